@@ -1,0 +1,125 @@
+import type { ExpoConfig } from 'expo/config';
+import type { Connection, Profile, Settings } from './src/platform/settings';
+
+const setting = (name: string) => process.env[`QUELVA_${name}`]?.trim() ?? '';
+
+const DEVELOPMENT_PORTS = { SERVICE: 9090, SOCKET: 9091, FILES: 4000, WEB: 9080, SIGNING: 8443 };
+type Host = keyof typeof DEVELOPMENT_PORTS;
+
+function readProfile(): Profile {
+  const profile = setting('PROFILE') || 'production';
+  if (profile === 'production' || profile === 'beta' || profile === 'development') return profile;
+  throw new Error(`QUELVA_PROFILE must be production, beta or development, not "${profile}"`);
+}
+
+/** A host that is not set stays empty, so that the app can be bundled without an installation. */
+function readConnection(host: Host): Connection {
+  const address = setting(`${host}_URL`);
+  const isDevelopment = readProfile() === 'development';
+  const usualPort = isDevelopment ? DEVELOPMENT_PORTS[host] : 443;
+  if (!address) return { url: '', port: usualPort };
+  const [, url, port] = /^(https?:\/\/[^/:]+)(?::(\d+))?\/?$/.exec(address) ?? [];
+  if (!url || (url.startsWith('http:') && !isDevelopment)) {
+    throw new Error(`QUELVA_${host}_URL must be https://host or https://host:port (http only in development)`);
+  }
+  return { url, port: Number(port ?? usualPort) };
+}
+
+function readOrigin(host: Host) {
+  const { url, port } = readConnection(host);
+  return { url: url && port !== 443 ? `${url}:${port}` : url };
+}
+
+const readIds = (name: string) => (setting(name).match(/\d+/g) ?? []).map(Number);
+
+const readSettings = (): Settings => ({
+  profile: readProfile(),
+  appRegister: setting('APP_REGISTER'),
+  backgroundImage: setting('PICTURES_URL') && `${setting('PICTURES_URL').replace(/\/$/, '')}/todayLowPhoto`,
+  urlAndroidStore: setting('ANDROID_STORE_URL'),
+  urlAppleStore: setting('APPLE_STORE_URL'),
+  phoneApp: { appStoreId: setting('PHONE_APP_APPLE_ID'), playStoreId: setting('PHONE_APP_ANDROID_ID') },
+  meetingUrlBase: setting('MEETING_URL').replace(/\/$/, ''),
+  publicSiteUrl: setting('PUBLIC_SITE_URL').replace(/\/$/, ''),
+  companyName: setting('COMPANY_NAME'),
+  guestLegalNotice: setting('GUEST_LEGAL_NOTICE'),
+  manageableUrlPrefixes: (setting('LINK_URLS').match(/[^\s,]+/g) ?? []).map((url) => url.replace(/\/?$/, '/')),
+  spacerImageUrl: setting('SPACER_IMAGE_URL'),
+  bearerAuthentication: setting('BEARER_TOKEN') && `Bearer ${setting('BEARER_TOKEN')}`,
+  connectionWS: readConnection('SERVICE'),
+  connectionSocket: readConnection('SOCKET'),
+  connectionFiles: readConnection('FILES'),
+  connectionWWW: readOrigin('WEB'),
+  connectionAutofirma: readOrigin('SIGNING'),
+  idsUsersDevelopers: readIds('DEVELOPER_IDS'),
+  idsUsersBoss: readIds('BOSS_IDS'),
+});
+
+/** Makes the links of the platform's activation, recovery and invitation e-mails open the app. */
+function landingLinkFilters() {
+  const { connectionWWW, manageableUrlPrefixes } = readSettings();
+  const hosts = new Set(
+    [connectionWWW.url, ...manageableUrlPrefixes].filter(Boolean).map((url) => new URL(url).hostname),
+  );
+  return [...hosts].map((host) => ({
+    action: 'VIEW',
+    autoVerify: true,
+    category: ['BROWSABLE', 'DEFAULT'],
+    data: ['/recuperarPassword', '/invitacionChat'].map((pathPrefix) => ({ scheme: 'https', host, pathPrefix })),
+  }));
+}
+
+const image = (name: string) => `./src/images/${name}.png`;
+
+type Plugins = NonNullable<ExpoConfig['plugins']>;
+
+const noticeIcon = (name: string) => ({ name, path: image('notification-icon'), type: 'small' });
+
+const PLUGINS: Plugins = [
+  'expo-camera',
+  'expo-location',
+  [
+    'react-native-notify-kit',
+    {
+      android: {
+        // Large uploads go on in the background.
+        foregroundService: { types: ['dataSync'] },
+        // The first is for the app's own notices, the second for the pushes that the system displays.
+        icons: [noticeIcon('ic_notificacion'), noticeIcon('notification_icon')],
+      },
+    },
+  ],
+];
+
+const FIREBASE_PLUGINS: Plugins = [
+  '@react-native-firebase/app',
+  '@react-native-firebase/crashlytics',
+  ['@react-native-firebase/messaging', { android: { notificationIcon: image('notification-icon') } }],
+];
+
+export default (): ExpoConfig => {
+  const googleServicesFile = setting('GOOGLE_SERVICES_FILE') || undefined;
+  return {
+    name: 'Quelva',
+    slug: 'quelva',
+    scheme: 'quelvaapp',
+    platforms: ['android', 'web'],
+    orientation: 'portrait',
+    icon: image('icon'),
+    android: {
+      package: setting('ANDROID_PACKAGE') || 'com.quelva.app',
+      versionCode: Number(setting('BUILD_NUMBER') || 1),
+      adaptiveIcon: { foregroundImage: image('adaptive-icon'), backgroundColor: '#1479BB' },
+      // A backup would carry the person's data and the widget's copy of the session off the phone.
+      allowBackup: false,
+      // Expo's template asks to draw over other apps, which this one never does.
+      blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+      googleServicesFile,
+      intentFilters: landingLinkFilters(),
+    },
+    web: { output: 'single', favicon: image('favicon') },
+    experiments: setting('PAGE') === 'gallery' ? { baseUrl: '/gallery' } : {},
+    plugins: googleServicesFile ? [...PLUGINS, ...FIREBASE_PLUGINS] : PLUGINS,
+    extra: { settings: readSettings() },
+  };
+};

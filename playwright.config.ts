@@ -1,0 +1,13 @@
+import { defineConfig } from '@playwright/test';
+import { launchOptions, phone } from './e2e/support/browser';
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  workers: '50%',
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
+  forbidOnly: !!process.env.CI,
+  reporter: 'line',
+  use: { ...phone, actionTimeout: 15_000, screenshot: 'only-on-failure', launchOptions: launchOptions() },
+});

@@ -1,0 +1,39 @@
+import { spawn } from 'node:child_process';
+import { accounts, DEMO_PASSWORD } from '../sandbox/directory/accounts';
+import { startSandbox } from '../sandbox/server';
+import { distOf } from './dist';
+import { exportApp } from './exportApp';
+
+const target = process.argv[2] === 'gallery' ? 'gallery' : 'web';
+
+/** A machine without a desktop has nothing to open it with; the printed address is enough there. */
+function openBrowser(address: string) {
+  const command = process.platform === 'darwin' ? 'open' : process.platform === 'win32' ? 'explorer' : 'xdg-open';
+  spawn(command, [address], { stdio: 'ignore', detached: true })
+    .on('error', () => {})
+    .unref();
+}
+
+async function listen() {
+  const options = { host: process.env.QUELVA_SANDBOX_HOST, web: distOf('web'), gallery: distOf('gallery') };
+  try {
+    return await startSandbox({ ...options, port: Number(process.env.PORT || 8080) });
+  } catch (error) {
+    if (process.env.PORT || (error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+    return startSandbox(options);
+  }
+}
+
+console.log(`Building the ${target === 'web' ? 'app' : target}…`);
+await exportApp(target);
+const { url } = await listen();
+const address = target === 'web' ? `${url}/phone` : `${url}/phone?gallery=1`;
+
+console.log(`\nOpen ${address}\n`);
+if (target === 'web') {
+  console.log(`Sign in with the password ${DEMO_PASSWORD} as`);
+  for (const { email, about } of Object.values(accounts)) console.log(`  ${email.padEnd(29)}${about}`);
+  console.log(`\nE-mails arrive at ${url}/mailbox`);
+}
+console.log('Ctrl+C stops the sandbox; it keeps nothing.');
+openBrowser(address);

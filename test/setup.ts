@@ -1,0 +1,25 @@
+import { cleanup, configure } from '@testing-library/react';
+import { afterEach, vi } from 'vitest';
+
+// Test files share a worker and the packages it has loaded; the project's own modules start anew for each file.
+vi.resetModules();
+
+// The test page has no layout: it is given a phone's size, and a list's rows (placed absolutely) 60 points each,
+// so that a long list draws one screenful, not every row.
+Object.defineProperties(HTMLElement.prototype, {
+  clientWidth: { configurable: true, get: () => 400 },
+  clientHeight: {
+    configurable: true,
+    get(this: HTMLElement) {
+      return this.style?.position === 'absolute' ? 60 : 800;
+    },
+  },
+});
+
+configure({ asyncUtilTimeout: 10_000 });
+
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+  localStorage.clear();
+});
