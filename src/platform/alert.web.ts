@@ -1,0 +1,3 @@
+import type { SystemAlert } from './alert';
+
+export const systemAlert: SystemAlert = () => undefined;

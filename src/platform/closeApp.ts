@@ -1,0 +1,5 @@
+import { BackHandler } from 'react-native';
+
+export type CloseApp = () => void;
+
+export const closeApp: CloseApp = () => BackHandler.exitApp();

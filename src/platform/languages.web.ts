@@ -1,0 +1,3 @@
+import type { PreferredLanguages } from './languages';
+
+export const preferredLanguages: PreferredLanguages = () => navigator.languages;

@@ -1,0 +1,11 @@
+// On the phone a gesture that begins takes the touch from everything else by itself: there is nothing to do.
+
+/** Called as a drag ends, so that letting go does not press what lies under the pointer. */
+export type SwallowClick = () => void;
+
+/** Until the given function is called, a finger scrolls nothing and opens no menu whenever `isHeld` says so. */
+export type GuardHeldPointer = (isHeld: () => boolean) => () => void;
+
+export const swallowClick: SwallowClick = () => {};
+
+export const guardHeldPointer: GuardHeldPointer = () => () => {};

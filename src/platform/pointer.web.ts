@@ -1,0 +1,27 @@
+import type { GuardHeldPointer, SwallowClick } from './pointer';
+
+export const swallowClick: SwallowClick = () => {
+  const done = new AbortController();
+  const options = { capture: true, signal: done.signal };
+  const swallow = (event: Event) => {
+    event.stopPropagation();
+    event.preventDefault();
+    done.abort();
+  };
+  window.addEventListener('click', swallow, options);
+  // Not every drag ends in a click, and the next true one must get through.
+  for (const next of ['pointerdown', 'keydown']) window.addEventListener(next, () => done.abort(), options);
+  setTimeout(() => done.abort(), 300);
+};
+
+export const guardHeldPointer: GuardHeldPointer = (isHeld) => {
+  const done = new AbortController();
+  // The browser lets a touch be kept from scrolling only by a listener that was there before the finger came down.
+  for (const type of ['touchmove', 'contextmenu', 'dragstart']) {
+    window.addEventListener(type, (event) => isHeld() && event.cancelable && event.preventDefault(), {
+      passive: false,
+      signal: done.signal,
+    });
+  }
+  return () => done.abort();
+};

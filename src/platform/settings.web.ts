@@ -1,0 +1,52 @@
+import { isIOS } from './os';
+import type { Settings } from './settings';
+
+/** What the sandbox writes into the page that it serves. */
+export type PageSettings = Partial<
+  Pick<
+    Settings,
+    | 'appRegister'
+    | 'bearerAuthentication'
+    | 'companyName'
+    | 'guestLegalNotice'
+    | 'idsUsersBoss'
+    | 'idsUsersDevelopers'
+    | 'urlAndroidStore'
+    | 'urlAppleStore'
+  >
+>;
+
+declare global {
+  interface Window {
+    quelvaSettings?: PageSettings;
+  }
+}
+
+const { origin, protocol, hostname, port } = location;
+const sandbox = { url: `${protocol}//${hostname}`, port: Number(port) || (protocol === 'https:' ? 443 : 80) };
+// On iOS the app adds no port to the host of its calls, so a page that poses as iOS needs it in the address.
+const calls = isIOS ? { ...sandbox, url: origin } : sandbox;
+
+export const settings: Settings = {
+  appRegister: '',
+  bearerAuthentication: '',
+  companyName: '',
+  guestLegalNotice: '',
+  idsUsersBoss: [],
+  idsUsersDevelopers: [],
+  urlAndroidStore: '',
+  urlAppleStore: '',
+  ...window.quelvaSettings,
+  profile: 'production',
+  backgroundImage: `${origin}/todayLowPhoto`,
+  phoneApp: { appStoreId: '', playStoreId: 'quelva.phone' },
+  meetingUrlBase: origin,
+  publicSiteUrl: origin,
+  manageableUrlPrefixes: [`${origin}/`],
+  spacerImageUrl: `${origin}/spacer.gif`,
+  connectionWS: calls,
+  connectionSocket: sandbox,
+  connectionFiles: calls,
+  connectionWWW: { url: origin },
+  connectionAutofirma: { url: origin },
+};
