@@ -1,0 +1,177 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { device } from '@/platform/device';
+import { keyValue } from '@/platform/keyValue';
+import { secureStore } from '@/platform/secureStore';
+import { widgetStorage } from '@/platform/widgetStorage';
+import * as LocalStore from './LocalStore';
+import { getPinCode, setPinCode } from './storage/secure';
+
+const raw = keyValue.open();
+const login = { token: 'secret-token', idPersona: 5, idEntorno: 2, interno: 1, SESSION_ID: 's1' };
+const everythingStored = () => JSON.stringify({ ...localStorage });
+
+it('reads nothing and writes nothing before it is opened', () => {
+  LocalStore.setDeviceToken('push');
+  expect(localStorage.length).toBe(0);
+  expect([LocalStore.getUserLogged(), LocalStore.getDrafts({ idPersona: 5 })]).toEqual([{}, []]);
+});
+
+describe('once opened', () => {
+  beforeEach(async () => {
+    LocalStore.initDatabase();
+    await LocalStore.clearDatabase();
+  });
+
+  describe('credentials', () => {
+    it('merges overlapping changes in turn, keeping what is not given', async () => {
+      await Promise.all([
+        LocalStore.setCredentials(login),
+        LocalStore.setCredentials({ interno: 0, idsEntornosPersona: '2,3' }),
+        LocalStore.setCredentials({ token: '', idEntorno: 3 }),
+      ]);
+      expect(await LocalStore.getCredentials()).toEqual({
+        TOKEN: 'secret-token',
+        idPersona: 5,
+        idEntornoPersona: 3,
+        idsEntornosPersona: '2,3',
+        interno: 0,
+        SESSION_ID: 's1',
+      });
+    });
+
+    it('ignores a keychain entry left by an earlier installation', async () => {
+      await secureStore.set('credentials', '{"TOKEN":"old"}', 'always');
+      expect(await LocalStore.getUserCredentialsToRequest()).toBeNull();
+    });
+
+    it('moves a plain entry into the keychain with the next change', async () => {
+      raw.set('credentials', '{"TOKEN":"plain","idPersona":5,"other":1}');
+      await LocalStore.setCredentials({ idEntorno: 2 });
+      expect(await secureStore.get('credentials')).toBe('{"TOKEN":"plain","idPersona":5,"idEntornoPersona":2}');
+      expect(raw.getString('credentials')).toBeUndefined();
+    });
+
+    it('keeps the running session when the keychain refuses to write', async () => {
+      vi.spyOn(secureStore, 'set').mockRejectedValue(new Error('locked'));
+      await LocalStore.setCredentials(login);
+      await LocalStore.setCredentials({ idEntorno: 3 });
+      expect(await LocalStore.getUserCredentialsToRequest()).toMatchObject({ TOKEN: login.token, idEntornoPersona: 3 });
+    });
+
+    it('keeps a failed keychain read for one report', async () => {
+      vi.spyOn(secureStore, 'get').mockRejectedValue(new Error('locked'));
+      expect(await LocalStore.getCredentials()).toBeNull();
+      expect(LocalStore.getError()).toMatchObject({
+        ws: 'no_ws_getCredentialsFromStorage',
+        message: { message: 'locked' },
+      });
+      expect(LocalStore.getError()).toBeUndefined();
+    });
+
+    it('gives the widget the session and takes it back with the wipe', async () => {
+      const [set, clear] = [vi.spyOn(widgetStorage, 'set'), vi.spyOn(widgetStorage, 'clear')];
+      await LocalStore.setCredentials(login);
+      expect(set).toHaveBeenCalledWith('dataToWidgetRequest', {
+        urlBase: location.origin,
+        defaultRequestParams: await secureStore.get('credentials'),
+      });
+      await LocalStore.clearDatabase();
+      expect(clear).toHaveBeenCalledAfter(set);
+    });
+  });
+
+  describe('the wipe', () => {
+    const ticks = async (count: number) => {
+      for (let tick = 0; tick < count; tick++) await Promise.resolve();
+    };
+
+    it('wins over a change or a read at whatever step they have reached', async () => {
+      const save = secureStore.set;
+      vi.spyOn(secureStore, 'set').mockImplementation((...entry) => ticks(10).then(() => save(...entry)));
+      for (let delay = 0; delay < 40; delay++) {
+        const earlier = [LocalStore.setCredentials(login), LocalStore.getUserCredentialsToRequest()];
+        await ticks(delay);
+        await Promise.all([...earlier, LocalStore.clearDatabase(), LocalStore.setCredentials(login)]);
+        expect([everythingStored(), await LocalStore.getUserCredentialsToRequest()]).toEqual(['{}', null]);
+      }
+      await LocalStore.setCredentials(login);
+      expect(await LocalStore.getCredentials()).toMatchObject({ TOKEN: login.token });
+    });
+
+    it.each([
+      [true, 1],
+      [false, 0],
+    ])('with keepWriting %s leaves %i drafts, the PIN and nothing else', async (keepWriting, drafts) => {
+      await Promise.all([LocalStore.setCredentials(login), setPinCode('1234')]);
+      LocalStore.setUserData({ idPersona: 5 });
+      LocalStore.setDraft({ idPersona: 5, data: { publicId: 'a' } });
+      await LocalStore.clearDatabase({ keepWriting });
+      expect(LocalStore.getDrafts({ idPersona: 5 })).toHaveLength(drafts);
+      expect(await getPinCode()).toBe('1234');
+      expect(localStorage.length).toBe(drafts + 1);
+    });
+
+    it('is asked for once', () => {
+      LocalStore.setNeedDestroyDatabase();
+      expect([LocalStore.getNeedDestroyDatabase(), LocalStore.getNeedDestroyDatabase()]).toEqual([true, false]);
+    });
+  });
+
+  it("lists one person's drafts, skipping only the unreadable one", () => {
+    raw.set('draft.5.broken', '{');
+    for (const idPersona of [5, 15, 51]) LocalStore.setDraft({ idPersona, data: { publicId: `of${idPersona}` } });
+    LocalStore.updateDraft({ idPersona: 5, id: 'of5', idBorrador: 9 });
+    LocalStore.updateDraft({ idPersona: 5, id: 'gone', idBorrador: 10 });
+    expect(LocalStore.getDrafts({ idPersona: 5 })).toEqual([{ publicId: 'of5', idBorrador: 9 }]);
+  });
+
+  it('names a chat folder so that its title cannot leave the folder', () => {
+    LocalStore.setChatsKeysNames([{ idChat: 7, nombre: '../Año Nuevo' }], (chat) => chat.nombre);
+    expect(LocalStore.getChatNameByKey(7)).toBe('_._ano_nuevo');
+  });
+
+  it('keeps the four newest private and group chats for sharing', () => {
+    const chats = [1, 2, 3, 1, 2, 1].map((idTipoChat, idChat) => ({
+      idChat,
+      idTipoChat,
+      ultimaModificacionMS: Math.min(idChat, 4),
+    }));
+    LocalStore.setChatsToShareSelector(chats);
+    expect(LocalStore.getChatsToShareSelector().map((chat) => chat.idChat)).toEqual([4, 5, 3, 1]);
+  });
+
+  it("counts emoji uses on top of the server's statistics", () => {
+    vi.useFakeTimers({ now: 500 });
+    LocalStore.refreshEmojisMoreUsed({ a: { id: 'a', count: 3, timestamp: 1 }, b: { id: 'b', count: 9 } });
+    for (const id of ['c', 'a']) LocalStore.updateEmojisMoreUsed(id);
+    expect(LocalStore.getEmojisMoreUsed()).toEqual([
+      { id: 'a', cont: 4, timestamp: 500 },
+      { id: 'c', cont: 1, timestamp: 500 },
+    ]);
+  });
+
+  it('forgets the quote after its hour, and the mood question and the celebration after their day', () => {
+    const shown = () => [
+      LocalStore.getMoviePhrase()?.dateStr,
+      LocalStore.canShowUserMood(),
+      LocalStore.canShowCelebrationAnimation(),
+    ];
+    vi.useFakeTimers({ now: new Date(2026, 2, 9, 22, 30) });
+    LocalStore.setMoviePhrase({ frase: 'Hola' });
+    LocalStore.setHideUserMood(false);
+    LocalStore.setCelebrationAnimation();
+    expect(shown()).toEqual(['09-03-2026_22', false, false]);
+    vi.advanceTimersByTime(3_600_000);
+    expect(shown()).toEqual([undefined, false, false]);
+    vi.advanceTimersByTime(3_600_000);
+    expect(shown()).toEqual([undefined, true, true]);
+  });
+
+  it('asks the device for its user agent until it has told it once', async () => {
+    const ask = vi.spyOn(device, 'userAgent').mockRejectedValueOnce(new Error('no')).mockResolvedValue('Phone/1');
+    expect(await LocalStore.getUserAgent()).toBe('Unknown (QuelvaApp)');
+    await LocalStore.getUserAgent();
+    expect(await LocalStore.getUserAgent()).toBe('Phone/1 (QuelvaApp)');
+    expect(ask).toHaveBeenCalledTimes(2);
+  });
+});

@@ -1,0 +1,15 @@
+import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { t } from '@/i18n';
+import { goBack } from './navigation';
+
+/** It has a way back of its own, since some routes draw no back button or no header at all. */
+export function NotAvailable() {
+  return (
+    <EmptyState
+      icon="clock"
+      title={t('MVL_seccion_no_disponible')}
+      message={t('MVL_seccion_no_disponible_DESC')}
+      action={{ label: t('MVL_volver'), onPress: goBack }}
+    />
+  );
+}

@@ -1,0 +1,49 @@
+import { type ReactNode, useCallback } from 'react';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { openOverlay } from '@/components/ui/overlays/openOverlay';
+import { Dock } from '@/home/dock/Dock';
+import type { LongPressAction } from '@/home/dock/DockContentItem';
+import { type LinkedAccountEntry, linkedAccountsOf } from '@/session/linkedAccountsOf';
+import { useAccountSwitch } from '@/session/useAccountSwitch';
+import { goBack } from '../navigation/navigation';
+import { sessionTimeout } from '../sessionScope';
+import { getUserFromStore } from '../store/selectors';
+
+const STRIP_LEAVES_MS = 250;
+const SCREEN_LEAVES_MS = 500;
+
+/** The dock, with the switch to a linked account behind a long press on its profile picture. */
+export function DockWithAccounts({ children }: { children: ReactNode }) {
+  const { switching, switchTo } = useAccountSwitch();
+
+  const longPressAction = useCallback<LongPressAction>(
+    async (id, position) => {
+      const accounts = linkedAccountsOf(getUserFromStore());
+      if (id !== 'perfil' || accounts.length === 0) return;
+      const strip = await import('@/session/components/accounts/AccountsModal').catch(() => undefined);
+      if (!strip) return;
+
+      const select = ({ idPersona }: LinkedAccountEntry) =>
+        sessionTimeout(() => {
+          goBack();
+          sessionTimeout(() => switchTo(idPersona), SCREEN_LEAVES_MS);
+        }, STRIP_LEAVES_MS);
+      await openOverlay(({ dismiss }) => (
+        <strip.AccountsModal
+          accounts={accounts}
+          positionModal={position}
+          handleSelectAccount={select}
+          handleClose={dismiss}
+        />
+      ));
+    },
+    [switchTo],
+  );
+
+  return (
+    <>
+      <Dock longPressAction={longPressAction}>{children}</Dock>
+      {switching && <BusyCover />}
+    </>
+  );
+}

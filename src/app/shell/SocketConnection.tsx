@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import { manageSocketMessage } from '@/service/socket/manageSocketMessage';
+import { disconnect, initSocket, type SocketWiring } from '@/service/socket/socketSession';
+import { updateUserState } from '@/session/actions/presence';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+
+const FORCED_CLOSE_DELAY_MS = 1000;
+
+const wiring: SocketWiring = {
+  onPayload: manageSocketMessage,
+  afterAnnouncement: [{ delay: 500, action: updateUserState({ newState: 'conectado' }) }],
+};
+
+/** Keeps the socket open exactly while a person is signed in. */
+export function SocketConnection() {
+  const dispatch = useAppDispatch();
+  const loggedUser = useAppSelector((state) => !!state.user.loggedUser);
+  const hasPerson = useAppSelector((state) => !!state.user.user);
+  const { connected, forceDisconnection } = useAppSelector((state) => state.socket);
+
+  useEffect(() => {
+    if (!loggedUser) dispatch(disconnect());
+    else if (hasPerson && !connected) void dispatch(initSocket(wiring));
+  }, [dispatch, loggedUser, hasPerson, connected]);
+
+  useEffect(() => {
+    if (!connected || !forceDisconnection) return;
+    const timer = setTimeout(() => dispatch(disconnect()), FORCED_CLOSE_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [dispatch, connected, forceDisconnection]);
+
+  useEffect(() => () => dispatch(disconnect()), [dispatch]);
+
+  return null;
+}

@@ -1,0 +1,5 @@
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch, RootState } from './store';
+
+export const useAppDispatch = useDispatch as () => Dispatch;
+export const useAppSelector = useSelector.withTypes<RootState>();

@@ -1,0 +1,27 @@
+import dayjs from 'dayjs';
+import { t } from '@/i18n';
+
+/** Days are numbered from Monday (0) to Sunday (6), whatever day the language begins its week with. */
+function dayName(day: number, format: 'dd' | 'ddd' | 'dddd'): string {
+  return dayjs()
+    .day((day + 1) % 7)
+    .format(format);
+}
+
+export function getDefaultWeekdays(options: { shortMode?: boolean; veryShortMode?: boolean } = {}): string[] {
+  const format = options.veryShortMode ? 'dd' : options.shortMode ? 'ddd' : 'dddd';
+  return Array.from({ length: 7 }, (_, day) => dayName(day, format));
+}
+
+/** "Miércoles", "De lunes a viernes" or "lun., mié., vie.". */
+export function getWeekDays({ days }: { days: readonly number[] }): string {
+  const [first] = days;
+  if (first === undefined) return '';
+  const firstName = dayName(first, 'dddd');
+  if (days.length === 1) return firstName.charAt(0).toUpperCase() + firstName.slice(1).toLowerCase();
+  if (days.every((day, index) => day === first + index)) {
+    const lastName = dayName(first + days.length - 1, 'dddd');
+    return t('TEMPLATE_de_HORAINICIO_a_HORAFIN', { horaInicio: firstName, horaFin: lastName });
+  }
+  return days.map((day) => dayName(day, 'ddd')).join(', ');
+}

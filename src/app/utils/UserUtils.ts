@@ -1,0 +1,3 @@
+export * from './person/names';
+export * from './person/personalStatus';
+export * from './person/rights';

@@ -1,0 +1,3 @@
+declare module 'latinize' {
+  export default function latinize(text: string): string;
+}

@@ -1,0 +1,37 @@
+// An alias of ours: the package's index would bring a DOM, a serializer and their tables into the first load.
+import { Parser } from 'htmlparser2/Parser';
+
+const HIDDEN = new Set(['script', 'style', 'title']);
+const BLOCK = /^(?:p|div|li|tr|h[1-6]|blockquote|pre|ul|ol|table|hr)$/;
+
+/** The words of an HTML text, entities decoded, each block on a line of its own. */
+export function getTextWithoutHTML(html: string | null | undefined): string {
+  let text = '';
+  let hidden = false;
+  const atEdge = (tag: string) => {
+    if (BLOCK.test(tag) && !/\n *$/.test(text)) text += '\n';
+    else if (tag === 'td' || tag === 'th') text += ' ';
+  };
+  try {
+    new Parser({
+      onopentag(tag) {
+        hidden = HIDDEN.has(tag);
+        if (tag === 'br') text += '\n';
+        else atEdge(tag);
+      },
+      onclosetag(tag) {
+        hidden = false;
+        atEdge(tag);
+      },
+      ontext(words) {
+        if (!hidden) text += words.replace(/\s+/g, ' ');
+      },
+    }).end(html ?? '');
+  } catch {
+    return '';
+  }
+  return text
+    .replace(/ +/g, ' ')
+    .replace(/ ?\n ?/g, '\n')
+    .trim();
+}

@@ -1,0 +1,56 @@
+import { asResponseRecord, type SentRequest } from './records';
+
+export const NETWORK_ERROR = 'Network Error';
+export const TIMED_OUT = 'Función cancelada por timeout';
+export const CANCELLED_BY_USER = 'User cancelled upload';
+
+type Details = { response?: { status: number; data: unknown }; config?: SentRequest };
+
+/** What a call rejects with. It has a `response` when the server answered, and no `config` when it was cancelled. */
+export class ServiceFailure extends Error {
+  response: Details['response'];
+  config: Details['config'];
+
+  constructor(message: string, { response, config }: Details = {}) {
+    super(message);
+    this.response = response;
+    this.config = config;
+  }
+}
+
+export type Failure = {
+  /**
+   * - `refused`: the server said no; asking again changes nothing.
+   * - `noAnswer`: offline, timed out or a server that is down; the work may or may not have been done.
+   * - `cancelled`: nobody wants the answer any more; there is nothing to tell.
+   * - `fault`: the app itself stumbled, for example over an answer's shape.
+   */
+  kind: 'refused' | 'noAnswer' | 'cancelled' | 'fault';
+  text: string;
+  status?: number;
+  errorCodeQel?: string;
+};
+
+function serverText(body: unknown): string {
+  const { error } = asResponseRecord(body);
+  if (!error || typeof error === 'string') return error ?? '';
+  const text = error.message ?? error.error;
+  return typeof text === 'string' ? text : JSON.stringify(error);
+}
+
+/** A text as it is, else what the server said, else the error's own message; empty when there is none. */
+export function failureText(error: unknown): string {
+  if (typeof error === 'string') return error;
+  const { response, message, text } = (error ?? {}) as Partial<ServiceFailure & Failure>;
+  return serverText(response?.data) || message || text || '';
+}
+
+export function describeFailure(error: unknown): Failure {
+  const text = failureText(error);
+  if (text === CANCELLED_BY_USER) return { kind: 'cancelled', text };
+  if (!(error instanceof ServiceFailure)) return { kind: 'fault', text };
+  if (!error.response) return { kind: 'noAnswer', text };
+  const { status, data } = error.response;
+  const kind = status >= 500 && !serverText(data) ? 'noAnswer' : 'refused';
+  return { kind, text, status, errorCodeQel: asResponseRecord(data).errorCodeQel };
+}

@@ -1,0 +1,35 @@
+import { afterAction } from '@/app/store/afterAction';
+import type { Dispatch } from '@/app/store/store';
+import { isInvalidTokenError } from '@/app/utils/isInvalidTokenError';
+import { failureText } from '../ServiceFailure';
+import { errorsSlice, type FailedCall } from './errorsSlice';
+import { sendReportError } from './sendReportError';
+
+type Options = {
+  dispatch: Dispatch;
+  data: Pick<FailedCall, 'error' | 'ws' | 'user'>;
+  typeError?: string;
+  callbackERROR?: (text: string) => void;
+};
+
+/** The one path of a failed call: the caller's slice, the caller, then the toast and the report. */
+export function setError({ dispatch, data: { error, ws, user }, typeError, callbackERROR }: Options) {
+  const text = failureText(error);
+  if (typeError && text && !isInvalidTokenError({ text })) dispatch({ type: typeError, data: text });
+  callbackERROR?.(text);
+  dispatch(errorsSlice.actions.ERRORS_NET_ERROR({ ws, user, error: text, originalError: error }));
+}
+
+// When a session dies every call in flight fails alike: one report tells it.
+const BURST_MS = 2000;
+let lastInvalidTokenAt = Number.NEGATIVE_INFINITY;
+
+afterAction('ERRORS_NET_ERROR', (failed: FailedCall) => {
+  const error = failureText(failed.error);
+  if (isInvalidTokenError({ text: error })) {
+    const inBurst = Date.now() - lastInvalidTokenAt < BURST_MS;
+    lastInvalidTokenAt = Date.now();
+    if (inBurst) return;
+  }
+  void sendReportError({ ...failed, error });
+});

@@ -1,0 +1,19 @@
+import { defineSlice } from '@/app/store/defineSlice';
+import type { IniSocketRecord } from './records';
+
+type SocketState = {
+  /** A connection has been announced. It stays true while the client reconnects by itself. */
+  connected: boolean;
+  /** 1 asks the server for the events that were missed. */
+  reanudarSesion: 0 | 1;
+  forceDisconnection: boolean;
+};
+
+const initial: SocketState = { connected: false, reanudarSesion: 0, forceDisconnection: false };
+
+export const socketSlice = defineSlice(initial, 'SOCKET_RESET', {
+  SOCKET_CONNECTION_SUCCESS: (_, _announced: IniSocketRecord) => ({ connected: true, reanudarSesion: 1 as const }),
+  SOCKET_RESET_RESUME_SESSION: (_, { reanudarSesion }: { reanudarSesion: 0 }) => ({ reanudarSesion }),
+  SOCKET_DISCONNECTION_SUCCESS: () => ({ connected: false, forceDisconnection: false }),
+  SOCKET_FORCE_DISCONECT: (state) => (state.forceDisconnection ? state : { forceDisconnection: true }),
+});
