@@ -1,0 +1,103 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { sentMail } from './core/mail';
+import type { RawParams } from './core/params';
+import { isOnline, pusher } from './core/push';
+import { closeSession, openSession, sessionsOf } from './core/sessions';
+import { type Fault, isNamed, traffic } from './core/traffic';
+import type { World } from './core/world';
+import { type Who, whoIs } from './directory/accounts';
+import { personById } from './directory/persons';
+
+/** Which calls of the method a fault strikes; without these, all until it is lifted. */
+type Scope = { times?: number; when?: (params: RawParams) => boolean };
+type Failure = { error?: unknown; code?: string; http?: number };
+
+/** What a test can read and steer. Every fault gives back the function that lifts it. */
+export function controls(world: () => World) {
+  const person = (who: Who) => personById(world(), whoIs(who));
+
+  function addFault(method: string, fault: Fault, { times = Infinity, when = () => true }: Scope = {}) {
+    const { rules } = traffic(world());
+    const rule = { method, fault, times, when };
+    rules.add(rule);
+    return () => void rules.delete(rule);
+  }
+
+  const gate = (kind: 'hold' | 'late') => (method: string, scope?: Scope) => {
+    let open = () => {};
+    const opened = new Promise<void>((resolve) => {
+      open = resolve;
+    });
+    const lift = addFault(method, { kind, until: () => opened }, scope);
+    return () => {
+      lift();
+      open();
+    };
+  };
+
+  return {
+    /** The person as the platform keeps them; a test may change them before the app asks. */
+    person,
+    /** A new session, in the form in which the app keeps it. */
+    credentials(who: Who) {
+      const { idPersona, idEntorno, interno } = person(who);
+      const { token, id } = openSession(world(), idPersona);
+      return {
+        TOKEN: token,
+        SESSION_ID: id,
+        idPersona,
+        idEntornoPersona: idEntorno,
+        idsEntornosPersona: String(idEntorno),
+        interno: interno ? 1 : 0,
+      };
+    },
+    /** Calls a method as that person would from another device. Gives its result, or throws its refusal. */
+    async callAs<Result = unknown>(who: Who, method: string, params: RawParams = {}): Promise<Result> {
+      const session = openSession(world(), whoIs(who));
+      const body = JSON.stringify({ TOKEN: session.token, idPersona: session.idPersona, ...params });
+      const answer = await (await fetch(`${world().url}/${method}`, { method: 'POST', body })).json();
+      closeSession(world(), session);
+      if (answer.status === 'ERROR') throw new Error(answer.error);
+      return answer.data;
+    },
+    expireSessions(who: Who) {
+      for (const session of sessionsOf(world(), whoIs(who))) closeSession(world(), session);
+    },
+
+    calls: (method = '*') => traffic(world()).calls.filter((call) => isNamed(method, call.method)),
+    /** The data of each such event that sockets have emitted. */
+    emitted: (event: string) => traffic(world()).events.flatMap((entry) => (entry.event === event ? [entry.data] : [])),
+    mails: (to?: string) => sentMail(world()).filter((mail) => to === undefined || mail.to === to),
+    crashes: () => traffic(world()).crashes,
+
+    /** Refuses without doing the work. `{ http: 502, error: null }` is a busy server. */
+    fail: (method: string, { error = 'Fallo de prueba', code = '0', http = 400, ...scope }: Failure & Scope = {}) =>
+      addFault(method, { kind: 'fail', error, code, http }, scope),
+    delay: (method: string, milliseconds: number, scope?: Scope) =>
+      addFault(method, { kind: 'hold', until: () => sleep(milliseconds, null, { ref: false }) }, scope),
+    /** Calls wait, undone, until the fault is lifted. */
+    hang: gate('hold'),
+    /** The work is done at once; its answer, stale by then, waits until the fault is lifted. */
+    holdAnswer: gate('late'),
+    /** The connection breaks and the work is not done. */
+    cut: (method: string, scope?: Scope) => addFault(method, { kind: 'cut' }, scope),
+    /** The work is done, then the connection breaks. */
+    loseAnswer: (method: string, scope?: Scope) => addFault(method, { kind: 'loseAnswer' }, scope),
+    /** Half of the bytes arrive. */
+    breakOff: (method: string, scope?: Scope) => addFault(method, { kind: 'breakOff' }, scope),
+    throttle: (method: string, bytesPerSecond: number, scope?: Scope) =>
+      addFault(method, { kind: 'slow', bytesPerSecond }, scope),
+
+    /** Whether a socket of the person is connected and announced. Pushes made before the first one reach nobody. */
+    isOnline: (who: Who) => isOnline(world(), whoIs(who)),
+    push: (who: Who, payload: unknown) => pusher(world()).toPerson(whoIs(who), payload),
+    /** Turns new sockets away until it is lifted. */
+    blockSockets() {
+      const state = traffic(world());
+      state.socketsBlocked = true;
+      return () => {
+        state.socketsBlocked = false;
+      };
+    },
+  };
+}

@@ -1,0 +1,24 @@
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
+
+/** The platform's time. It runs with the machine's and can be moved. */
+export class Clock {
+  #offset = 0;
+
+  now() {
+    return Date.now() + this.#offset;
+  }
+
+  advance(milliseconds: number) {
+    this.#offset += milliseconds;
+  }
+
+  set(time: Date | number) {
+    this.#offset = Number(time) - Date.now();
+  }
+}
+
+/** "DD/MM/YYYY HH:mm:ss" as a clock on the wall of that zone shows it. */
+export const formatTime = (time: number, timeZone: string) =>
+  new Date(time).toLocaleString('en-GB', { timeZone }).replace(',', '');

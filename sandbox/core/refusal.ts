@@ -1,0 +1,26 @@
+export type RefusalOptions = {
+  /** Becomes `errorCodeQel`. */
+  code?: string;
+  /** The file host tells some refusals with 200. */
+  http?: number;
+};
+
+export class Refusal extends Error {
+  readonly code: string;
+  readonly http: number;
+
+  constructor(text: string, { code = '0', http = 400 }: RefusalOptions = {}) {
+    super(text);
+    this.code = code;
+    this.http = http;
+  }
+}
+
+/** Ends the call with an answer of status "ERROR". */
+export function refuse(text: string, options?: RefusalOptions): never {
+  throw new Refusal(text, options);
+}
+
+export function demand(right: unknown): asserts right {
+  if (!right) refuse('No tiene permisos para realizar esta acción', { http: 403 });
+}

@@ -1,0 +1,24 @@
+import { readFile } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import path from 'node:path';
+import sirv from 'sirv';
+import { htmlReply, Reply, sendReply } from './reply';
+
+/** Serves an exported web build. Every address that is no file opens its page, with the installation's settings. */
+export function site(folder: string, base: string, settings: object) {
+  const files = sirv(folder, { dev: true, etag: true, extensions: [] });
+  const script = `<script>window.quelvaSettings = ${JSON.stringify(settings).replaceAll('<', '\\u003c')}</script>`;
+
+  const page = () =>
+    readFile(path.join(folder, 'index.html'), 'utf8').then(
+      (html) => htmlReply(html.replace('</head>', () => `${script}</head>`)),
+      () => new Reply('text/plain', `Nothing is built in ${folder}.`, {}, 404),
+    );
+
+  return async (url: URL, request: IncomingMessage, response: ServerResponse) => {
+    const file = url.pathname.slice(base.length);
+    if (file === '/index.html' || !path.extname(file)) return sendReply(response, await page());
+    request.url = file;
+    files(request, response);
+  };
+}

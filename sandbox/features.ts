@@ -1,0 +1,58 @@
+import type { Feature } from './core/feature';
+import { wrapping } from './core/wrapping';
+import { app } from './features/app';
+import { calendars } from './features/calendars';
+import { catalogues } from './features/catalogues/catalogues';
+import { chronometers } from './features/chronometers';
+import { contactCards } from './features/contactCards';
+import { dailyPicture } from './features/dailyPicture';
+import { fileHost } from './features/files/fileHost';
+import { fileRecords } from './features/files/fileRecords';
+import { links } from './features/links';
+import { notifications } from './features/notifications/notifications';
+import { pages } from './features/pages';
+import { directories } from './features/people/directories';
+import { organisations } from './features/people/organisations';
+import { skills } from './features/people/skills';
+import { teams } from './features/people/teams';
+import { phone } from './features/phone';
+import { presence } from './features/presence';
+import { personalData } from './features/profile/personalData';
+import { profile } from './features/profile/profile';
+import { guestInvitations } from './features/signIn/guestInvitations';
+import { linkedAccounts } from './features/signIn/linkedAccounts';
+import { login } from './features/signIn/login';
+import { openSessions } from './features/signIn/openSessions';
+import { passwordReminders } from './features/signIn/reminders';
+import { secondFactor } from './features/signIn/secondFactor';
+import { userDefaults } from './features/userDefaults';
+
+export const features: Feature[] = [
+  app,
+  calendars,
+  catalogues,
+  chronometers,
+  dailyPicture,
+  contactCards,
+  directories,
+  fileHost,
+  fileRecords,
+  links,
+  guestInvitations,
+  linkedAccounts,
+  login,
+  notifications,
+  openSessions,
+  organisations,
+  pages,
+  passwordReminders,
+  phone,
+  personalData,
+  presence,
+  profile,
+  secondFactor,
+  skills,
+  teams,
+  userDefaults,
+  wrapping,
+];
