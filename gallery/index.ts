@@ -1,0 +1,6 @@
+import { registerRootComponent } from 'expo';
+import { startUp } from '@/app/startUp';
+import { Gallery } from './Gallery';
+
+startUp();
+registerRootComponent(Gallery);

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { Button } from '@/components/ui/controls/Button';
+import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
+import { DefaultSelect } from '@/components/ui/select/DefaultSelect';
+import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
+import { useQuelvaBottomSheetContext } from '@/components/ui/sheet/QuelvaBottomSheetProvider';
+import { REACTIONS_ID, type SheetOption } from '@/components/ui/sheet/SheetOption';
+import { AppColors } from '@/components/ui/theme';
+import { useAnswers } from '../Answers';
+import { manyOptions, samplePicture } from '../manyEntries';
+import { Specimen } from '../Specimen';
+
+const icon = (name: IconDescriptor['name'], color?: string): IconDescriptor => ({
+  type: 'FontAwesome6Pro',
+  name,
+  color,
+});
+
+const reacciones = [
+  { id: 'reactions-me-gusta', icon: icon('heart', AppColors.reactionLike) },
+  { id: 'reactions-hecho', icon: icon('square-check', AppColors.reactionDone) },
+  { id: 'reactions-voto-positivo', icon: icon('thumbs-up', AppColors.reactionPositiveVote) },
+  { id: 'reactions-voto-negativo', icon: icon('thumbs-down', AppColors.reactionNegativeVote) },
+  { id: 'reactions-risa', icon: icon('face-smile', AppColors.reactionSmile) },
+  { id: 'reactions-sorpresa', icon: icon('face-surprise', AppColors.reactionSurprise) },
+  { id: 'reactions-caca', icon: icon('poo', AppColors.reactionPoo) },
+  { id: 'reactions-ninguna', icon: icon('times-square') },
+];
+const menu: SheetOption[] = [
+  { id: REACTIONS_ID, reacciones },
+  { id: 'reply', name: 'Reply', icon: icon('reply') },
+  { id: 'colour', name: 'Colour', icon: icon('palette') },
+  {
+    id: 'long',
+    name: 'Forward to everybody who took part in this conversation during the last twelve months or so',
+    icon: icon('share'),
+  },
+  { id: '_separator-1', separator: true },
+  { id: 'delete', name: 'Delete', icon: icon('trash', AppColors.error) },
+];
+const colours = ['#ed1c24', '#ffde17', '#00aeef', '#ffffff'].map((color) => ({ id: color, color }));
+const identities = [
+  { esIdentidad: true, idIdentidad: 0 },
+  { esIdentidad: true, idIdentidad: 5, nombre: 'Recursos Humanos', imagen: samplePicture('#44ADA1') },
+  { esIdentidad: true, idIdentidad: 6, nombre: 'Dirección' },
+];
+const towns = [...manyOptions(2000), { id: 'nameless', Valor: 'x' }, { id: 'valueless', name: 'Cádiz 1997 bis' }];
+
+export default function Sheet() {
+  const { tell, answers } = useAnswers();
+  const { showActionSheetWithOptions } = useQuelvaBottomSheetContext();
+  const [select, setSelect] = useState<SheetOption[]>();
+
+  const show = (options: SheetOption[], isFormSelect?: boolean) =>
+    showActionSheetWithOptions({
+      options,
+      isFormSelect,
+      handleClosedEvent: () => tell('closed'),
+      handleSelectedOption: (chosen) => {
+        const given = [...options, ...reacciones].includes(chosen);
+        tell(`${given ? 'given' : 'copied'} ${chosen.id}`);
+        if (chosen.id === 'colour') show(colours);
+      },
+    });
+
+  return (
+    <>
+      <Specimen title="Action sheet" row>
+        <Button title="Menu" onPress={() => show(menu)} />
+        <Button title="Colours" onPress={() => show(colours)} />
+        <Button title="Identities" onPress={() => show(identities)} />
+        <Button title="Ten" onPress={() => show(manyOptions(10), true)} />
+        <Button title="Two thousand" onPress={() => show(towns, true)} />
+      </Specimen>
+      <Specimen title="Option list" row>
+        <Button title="Short list" onPress={() => setSelect(menu)} />
+        <Button title="Long list" onPress={() => setSelect(manyOptions(30))} />
+      </Specimen>
+      <Specimen title="Identity: none, its picture, on a person" row>
+        <IdentityIcon />
+        <IdentityIcon urlImageIdentity={samplePicture('#44ADA1')} />
+        <IdentityIcon userHasIdentity urlImage={samplePicture('#e8387c')} />
+        <IdentityIcon userHasIdentity urlImage={samplePicture('#e8387c')} urlImageIdentity={samplePicture('#44ADA1')} />
+        <IdentityIcon size={26} />
+      </Specimen>
+      {answers}
+      <DefaultSelect
+        open={!!select}
+        options={select}
+        handleClose={() => setSelect(undefined)}
+        handleOption={(chosen) => {
+          tell(chosen.id);
+          setSelect(undefined);
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,47 @@
+import RenderHTML, {
+  HTMLContentModel,
+  HTMLElementModel,
+  isDomElement,
+  type TRenderEngineConfig,
+} from '@native-html/render';
+import { useMemo } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { HIDDEN_CLASS } from '../htmlVocabulary';
+import { cleanHtml } from './cleanHtml';
+import { classesStyles, tagsStyles } from './htmlStyles';
+import { renderers } from './renderers';
+import { tameDocument } from './tameDocument';
+
+const model = (tagName: string, contentModel: HTMLContentModel) =>
+  HTMLElementModel.fromCustomModel({ tagName, contentModel });
+
+const engine: TRenderEngineConfig = {
+  baseStyle: { fontSize: 15 },
+  tagsStyles,
+  classesStyles,
+  ignoredDomTags: ['meta', 'head'],
+  ignoreDomNode: (node) => isDomElement(node) && !!node.attribs.class?.includes(HIDDEN_CLASS),
+  customHTMLElementModels: {
+    center: model('center', HTMLContentModel.block),
+    font: model('font', HTMLContentModel.textual),
+    inline: model('inline', HTMLContentModel.textual),
+  },
+  domVisitors: { onDocument: (document) => tameDocument(document) },
+};
+
+const viewProps = { style: { paddingRight: 5 } };
+
+export function HtmlContent({ text, selectable }: { text?: string | null; selectable: boolean }) {
+  const source = useMemo(() => ({ html: cleanHtml(text) }), [text]);
+  const textProps = useMemo(() => ({ selectable }), [selectable]);
+  return (
+    <RenderHTML
+      {...engine}
+      source={source}
+      contentWidth={useWindowDimensions().width}
+      renderers={renderers}
+      defaultViewProps={viewProps}
+      defaultTextProps={textProps}
+    />
+  );
+}

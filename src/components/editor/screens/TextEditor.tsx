@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import type { ScreenProps } from '@/app/navigation/params';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { AppStyles } from '@/components/ui/theme';
+import { pickFiles } from '@/files/attach/pickFiles';
+import { EditorBody } from '../EditorBody';
+import { getEditorData } from '../editorData';
+import type { ImagePressRecord, Size } from '../page/protocol';
+import { sizeOfPressed } from '../pictures/pictureSizes';
+import { createEditorMemory, type TextEditorOptions, useTextEditor } from '../useTextEditor';
+import { ResizePanel } from './ResizePanel';
+
+declare module '@/app/navigation/params' {
+  interface DeclaredParams {
+    textEditor: TextEditorOptions;
+  }
+}
+
+/** The editor as a screen. It embeds its pictures in the text and resizes them in place. */
+export function TextEditor({ navigation, route }: ScreenProps<'textEditor'>) {
+  const [memory] = useState(() => createEditorMemory(getEditorData().files));
+  const editing = useTextEditor(route.params, memory);
+  const window = useWindowDimensions();
+  const [pressed, setPressed] = useState<{ picture: ImagePressRecord; size: Size }>();
+
+  const close = useEffectEvent(editing.close);
+  useEffect(() => navigation.addListener('beforeRemove', () => close()), [navigation]);
+
+  async function addPicture() {
+    const [picture] = await pickFiles({ pickOnlyPhotos: true, includeBase64: true });
+    if (picture) editing.insertPicture(picture, `data:image/jpeg;base64,${picture.base64}`, window);
+  }
+
+  function handlePressImage(picture: ImagePressRecord) {
+    const size = sizeOfPressed(picture);
+    setPressed(size && !pressed ? { picture, size } : undefined);
+  }
+
+  return (
+    <View style={AppStyles.container}>
+      <EditorBody editing={editing} onPressAddImage={addPicture} onPressImage={handlePressImage} />
+      <PlatformAwareKeyboardSpacer />
+      {pressed && (
+        <ResizePanel
+          width={pressed.size.width}
+          position={Math.max(0, Math.min(pressed.picture.positionY, window.height - 200))}
+          onChangeSize={(width) => editing.resizePicture(pressed.picture, width, pressed.size)}
+          onClose={() => setPressed(undefined)}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,36 @@
+import { useRef } from 'react';
+import { type GestureResponderEvent, StyleSheet, View, type ViewProps } from 'react-native';
+
+type Props = ViewProps & {
+  /** The finger's place from the area's top left corner, also once it has left the area. */
+  onDrag: (x: number, y: number) => void;
+  onDrop?: () => void;
+};
+
+/** A surface on which the finger points at a value: it keeps every touch that begins on it. */
+export function DragArea({ onDrag, onDrop, style, ...view }: Props) {
+  const corner = useRef({ x: 0, y: 0 });
+  const follow = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
+    onDrag(pageX - corner.current.x, pageY - corner.current.y);
+  return (
+    <View
+      {...view}
+      style={[styles.area, style]}
+      onStartShouldSetResponder={() => true}
+      onResponderTerminationRequest={() => false}
+      onResponderGrant={(event) => {
+        const { pageX, pageY, locationX, locationY } = event.nativeEvent;
+        corner.current = { x: pageX - locationX, y: pageY - locationY };
+        follow(event);
+        // Keeps a native scroll view from taking the drag.
+        return true;
+      }}
+      onResponderMove={follow}
+      onResponderRelease={() => onDrop?.()}
+      onResponderTerminate={() => onDrop?.()}
+    />
+  );
+}
+
+// Android measures a touch from the view that it hits, which must be the area itself.
+const styles = StyleSheet.create({ area: { pointerEvents: 'box-only', cursor: 'pointer', userSelect: 'none' } });

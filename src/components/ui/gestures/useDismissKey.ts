@@ -1,0 +1,15 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent } from 'react';
+import { onDismissKey } from '@/platform/dismissKey';
+
+/** While `dismiss` is given, back or Escape calls it instead of leaving the screen, unless another screen covers it. */
+export function useDismissKey(dismiss: (() => void) | undefined) {
+  const navigation = useContext(NavigationContext);
+  const handle = useEffectEvent(() => {
+    if (navigation?.isFocused() === false) return false;
+    dismiss?.();
+    return true;
+  });
+  const active = !!dismiss;
+  useEffect(() => (active ? onDismissKey(() => handle()) : undefined), [active]);
+}

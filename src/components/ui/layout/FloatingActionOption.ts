@@ -1,0 +1,18 @@
+import type { GlyphName } from '../icons/glyphs';
+
+export interface FloatingActionIcon {
+  typeIcon?: 'quelva';
+  name: GlyphName;
+  color?: string;
+  size?: number;
+}
+
+export interface FloatingActionOption {
+  key?: string;
+  title: string;
+  color?: string;
+  icon: FloatingActionIcon;
+  action?: (() => void) | null;
+}
+
+export const descriptorOf = ({ typeIcon, ...icon }: FloatingActionIcon) => ({ type: typeIcon, ...icon });

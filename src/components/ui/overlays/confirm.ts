@@ -1,0 +1,21 @@
+import { watchSession } from '@/app/sessionScope';
+import { t } from '@/i18n';
+import { type AlertOptions, showAlert } from './showAlert';
+
+type Options = { acceptText?: string; cancelText?: string; destructive?: boolean } & AlertOptions;
+
+/** Asks yes or no. A yes given after the session has ended counts as no: it would act for somebody else. */
+export async function confirm(title: string, message?: string, options: Options = {}): Promise<boolean> {
+  const { acceptText = t('MSG_aceptar'), cancelText = t('MVL_cancelar'), destructive, cancelable } = options;
+  const sameSession = watchSession();
+  const pressed = await showAlert(
+    title,
+    message,
+    [
+      { text: cancelText, style: 'cancel' },
+      { text: acceptText, style: destructive ? 'destructive' : 'default' },
+    ],
+    { cancelable },
+  );
+  return pressed === 1 && sameSession();
+}

@@ -1,0 +1,19 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+import { nativeDriver } from '@/platform/nativeDriver';
+
+/** Runs from 0 to 1 when the component appears. */
+export function useEntrance(duration = 150) {
+  const [progress] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const entrance = Animated.timing(progress, {
+      toValue: 1,
+      duration,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: nativeDriver,
+    });
+    entrance.start();
+    return () => entrance.stop();
+  }, [progress, duration]);
+  return progress;
+}

@@ -1,0 +1,28 @@
+import { useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+const TILE = 120;
+
+export function iconGrid(width: number) {
+  // A column that nearly fits is let in, and all tiles give up a little for it.
+  const squeezed = width % TILE > TILE * 0.8;
+  const resizeFactor = squeezed ? 0.12 : 0;
+  return {
+    numColumns: Math.floor(width / TILE) + (squeezed ? 1 : 0),
+    iconSize: TILE - TILE * resizeFactor,
+    resizeFactor,
+  };
+}
+
+/** Sizes a grid of icons to the window. Lists key themselves by the columns and the orientation. */
+export function useColumnScreenIcons() {
+  const { width, height } = useWindowDimensions();
+  const [lastWidth, setLastWidth] = useState(width);
+  if (width !== 0 && width !== lastWidth) setLastWidth(width);
+  return {
+    ICON_OFFSET: 5,
+    ICON_MARGIN: 10,
+    ...iconGrid(lastWidth),
+    orientationScreen: width > height ? 'v' : 'h',
+  } as const;
+}

@@ -1,0 +1,70 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { endSessionScope } from '@/app/sessionScope';
+import { OverlayHost } from '@/components/ui/overlays/OverlayHost';
+import type { SheetRequest } from './SheetOption';
+import { showActionSheetWithOptions } from './showActionSheet';
+
+const copy = { id: 1, name: 'Copy', run: () => {} };
+const move = { id: 2, name: 'Move' };
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+async function open(request: SheetRequest) {
+  const chosen = vi.fn();
+  await act(async () => {
+    showActionSheetWithOptions({ handleSelectedOption: chosen, ...request });
+    await vi.dynamicImportSettled();
+  });
+  return chosen;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  render(<OverlayHost />);
+});
+afterEach(() => act(() => endSessionScope('signOut')));
+
+it('hands back the first tapped entry itself, after 750 ms and after the closed callback has finished', async () => {
+  const closed = vi.fn(() => new Promise((finish) => setTimeout(finish, 100)));
+  const chosen = await open({ options: [copy, move], handleClosedEvent: closed });
+  fireEvent.click(screen.getByText('Copy'));
+  fireEvent.click(screen.getByText('Move'));
+  await pass(749);
+  expect(closed).not.toHaveBeenCalled();
+  await pass(100);
+  expect(closed).toHaveBeenCalledOnce();
+  expect(chosen).not.toHaveBeenCalled();
+  await pass(2000);
+  expect(chosen).toHaveBeenCalledOnce();
+  expect(chosen.mock.calls[0]?.[0]).toBe(copy);
+});
+
+it('gives a choice to the opening it was made in, also when another opens during the wait', async () => {
+  const first = await open({ options: [copy] });
+  fireEvent.click(screen.getByText('Copy'));
+  const second = await open({ options: [move] });
+  await pass(1000);
+  expect(first).toHaveBeenCalledWith(copy);
+  expect(second).not.toHaveBeenCalled();
+  expect(screen.queryByText('Move')).not.toBeNull();
+});
+
+it('is replaced by a later opening, unless that has no options', async () => {
+  const closed = vi.fn();
+  await open({ options: [copy], handleClosedEvent: closed });
+  const chosen = await open({ options: [move] });
+  await open({ options: [] });
+  expect(screen.queryByText('Copy')).toBeNull();
+  fireEvent.click(screen.getByText('Move'));
+  await pass(750);
+  expect(chosen).toHaveBeenCalledWith(move);
+  expect(closed).not.toHaveBeenCalled();
+});
+
+it('never carries a choice into the next session', async () => {
+  const chosen = await open({ options: [copy] });
+  fireEvent.click(screen.getByText('Copy'));
+  act(() => endSessionScope('switch'));
+  await pass(1000);
+  expect(chosen).not.toHaveBeenCalled();
+});

@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+import { onFirstUse } from '@/app/utils/onFirstUse';
+import { Input } from '@/components/ui/controls/Input';
+import { HeaderModal } from '@/components/ui/headers/HeaderModal';
+import { Loading } from '@/components/ui/Loading';
+import { AppModal } from '@/components/ui/overlays/AppModal';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { LoadFailure } from '@/components/ui/screen/LoadFailure';
+import { AppColors } from '@/components/ui/theme';
+import { t } from '@/i18n';
+import type { ColorWheelProps } from './color/ColorWheel';
+import { useColorChoice } from './color/useColorChoice';
+
+const useWheel = onFirstUse(() => import('./color/ColorWheel'));
+
+type Props = {
+  modalVisible: boolean;
+  color: string | undefined;
+  /** Gets "#" and six hexadecimal digits, never anything else. */
+  onSelectItem: (color: string) => void;
+  onCloseModal: () => void;
+};
+
+export function ColorPickerModal({ modalVisible, color, onSelectItem, onCloseModal }: Props) {
+  const choice = useColorChoice(color, modalVisible);
+  const title = t('MSG_seleccionar_color');
+  const close = () => onCloseModal();
+  const confirm = () => {
+    const chosen = choice.check();
+    if (!chosen) return;
+    onSelectItem(chosen);
+    close();
+  };
+
+  return (
+    <AppModal visible={modalVisible} label={title} onClose={close}>
+      <HeaderModal title={title} onCloseModal={close} />
+      <View style={styles.body}>
+        <Input
+          label="Color seleccionado"
+          value={choice.text}
+          error={choice.wrong && 'Formato de color incorrecto'}
+          onChangeText={choice.type}
+          autoCapitalize="none"
+          autoCorrect={false}
+          right={<View style={[styles.sample, { backgroundColor: choice.wheel }]} />}
+          containerStyle={styles.field}
+        />
+        <Wheel color={choice.wheel} onChangeComplete={choice.turnWheel} />
+      </View>
+      <FooterScreen
+        addMarginBottom
+        cancelBtnText={t('MSG_cerrar')}
+        cancelBtnAction={close}
+        confirmBtnText={t('MSG_aceptar')}
+        confirmBtnAction={confirm}
+      />
+    </AppModal>
+  );
+}
+
+function Wheel(props: ColorWheelProps) {
+  const { loaded, retry } = useWheel();
+  if (retry) return <LoadFailure retry={retry} />;
+  return loaded ? <loaded.ColorWheel {...props} /> : <Loading />;
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 640 },
+  // With room for the error, so that the wheel stays in place when it shows.
+  field: { minHeight: 94, marginHorizontal: 20, marginTop: 16 },
+  sample: { width: 56, height: 28, borderRadius: 6, borderWidth: 1, borderColor: AppColors.gray },
+});

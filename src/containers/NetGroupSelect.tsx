@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { normalizeQuelvaUrlImage } from '@/app/utils/imageUrl';
+import { Icon } from '@/components/ui/icons/Icon';
+import { FastImageQuelva } from '@/components/ui/images/FastImageQuelva';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { findBy, useSearch } from '@/components/ui/select/useSearch';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import type { Flag } from '@/people/records';
+import { PickerFrame } from './picker/PickerFrame';
+import { PickerList, pickerStyles } from './picker/PickerList';
+
+const ROW_HEIGHT = 65;
+const NONE: readonly never[] = [];
+
+type KeyData = 'idRed' | 'idGrupo';
+type Place = { idRed?: number; idGrupo?: number; nombre?: string; urlImagen?: string; favorita?: Flag };
+
+type Props<Item> = {
+  modalVisible: boolean;
+  title: string;
+  data?: readonly Item[];
+  /** Whether `data` holds nets or groups. */
+  keyData?: KeyData;
+  /** The picker stays until the screen hides it, or goes on with the net's groups. */
+  onSelectItem: (choice: { data: Item; keyData?: KeyData }) => void;
+  onCloseModal: () => void;
+};
+
+export function NetGroupSelect<Item extends Place>(props: Props<Item>) {
+  return props.modalVisible ? <OpenSelect {...props} /> : null;
+}
+
+const findPlaces = findBy(({ nombre }: Place) => nombre);
+
+function OpenSelect<Item extends Place>({ title, data = NONE, keyData, onSelectItem, onCloseModal }: Props<Item>) {
+  const { text, search, query, found, reset } = useSearch(data, findPlaces);
+  const [listed, setListed] = useState(data);
+  // By its entries: a screen that filters its list anew at every redraw must not wipe what is being typed.
+  if (listed !== data && (listed.length !== data.length || listed.some((item, index) => item !== data[index]))) {
+    setListed(data);
+    reset();
+  }
+
+  return (
+    <PickerFrame title={title} onClose={onCloseModal} searchText={text} onSearch={search}>
+      <PickerList
+        key={keyData}
+        items={found}
+        query={query}
+        rowHeight={ROW_HEIGHT}
+        keyExtractor={(item, index) => String((keyData && item[keyData]) ?? `row-${index}`)}
+        renderItem={({ item }) => (
+          <Touchable
+            label={item.nombre ?? ''}
+            onPress={() => onSelectItem({ data: item, keyData })}
+            style={[pickerStyles.row, styles.row]}
+          >
+            {keyData === 'idRed' && <NetPicture net={item} />}
+            {keyData === 'idGrupo' && (
+              <View style={styles.area}>
+                <Icon font="glyphicons" name="record" size={25} color={AppColors.primary} />
+              </View>
+            )}
+            <View style={pickerStyles.texts}>
+              <ListItemTitle numberOfLines={1}>{item.nombre}</ListItemTitle>
+            </View>
+          </Touchable>
+        )}
+        ListFooterComponent={ListFinalMark}
+      />
+    </PickerFrame>
+  );
+}
+
+function NetPicture({ net }: { net: Place }) {
+  return (
+    <View style={styles.area}>
+      <FastImageQuelva source={{ uri: normalizeQuelvaUrlImage(net.urlImagen ?? '') }} style={styles.picture} />
+      {!!net.favorita && (
+        <Icon font="glyphicons" name="star" size={15} color={AppColors.favorite} style={styles.star} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: ROW_HEIGHT },
+  area: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 34, height: 34, backgroundColor: AppColors.white },
+  star: { position: 'absolute', top: -4, left: -4 },
+});

@@ -1,0 +1,70 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { normalizeQuelvaUrlImage } from '@/app/utils/imageUrl';
+import { getTextWithoutHTML } from '@/app/utils/textWithoutHtml';
+import { bestUserName, getUserPersonalStatus } from '@/app/utils/UserUtils';
+import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { Icon } from '@/components/ui/icons/Icon';
+import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
+import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { t } from '@/i18n';
+import type { PersonRecord } from '@/people/records';
+import { pickerStyles } from './PickerList';
+
+export const PERSON_ROW_HEIGHT = 75;
+const ACTION_ROW_ID = -1;
+
+/** A person, or with the id -1 an action that the screen offers among them, with a `nombre` and an `icon`. */
+export type ListedPerson = PersonRecord & { nombreEntorno?: string; icon?: IconDescriptor };
+
+type Props = {
+  person: ListedPerson;
+  /** Left out where only one can be chosen. */
+  checked?: boolean;
+  onPress: (person: ListedPerson) => void;
+};
+
+function describe({ email, nombreEntorno, entorno, interno }: ListedPerson) {
+  const organisation = `${nombreEntorno || entorno?.nombre || ''} (${t(interno ? 'MSG_interno' : 'MSG_externo')})`;
+  return [getTextWithoutHTML(email), organisation.trim()].filter(Boolean);
+}
+
+export const PersonRow = memo(({ person, checked, onPress }: Props) => {
+  const isAction = person.idPersona === ACTION_ROW_ID;
+  const name = bestUserName(person);
+  const details = isAction ? [] : describe(person);
+  return (
+    <Touchable
+      role={checked === undefined ? 'button' : 'checkbox'}
+      aria-checked={checked}
+      label={[name, ...details].join(', ')}
+      onPress={() => onPress(person)}
+      style={[pickerStyles.row, styles.row]}
+    >
+      {isAction ? (
+        <View style={styles.action}>
+          <Icon reader="peoplePicker" icon={person.icon} color={AppColors.black} />
+        </View>
+      ) : (
+        <UserQuelvaAvatar
+          size={34}
+          source={{ uri: normalizeQuelvaUrlImage(person.urlImagen ?? '') }}
+          currentUserStatus={getUserPersonalStatus(person)}
+        />
+      )}
+      <View style={pickerStyles.texts}>
+        <ListItemTitle numberOfLines={1}>{name}</ListItemTitle>
+        {details.map((line) => (
+          <ListItemTitle key={line} subtitle numberOfLines={1}>
+            {line}
+          </ListItemTitle>
+        ))}
+      </View>
+      {checked && <Icon name="check-circle" size={24} color={AppColors.highlight} />}
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({ row: { height: PERSON_ROW_HEIGHT }, action: { width: 38, alignItems: 'center' } });
