@@ -1,0 +1,10 @@
+import { defineSlice } from '@/app/store/defineSlice';
+
+export interface FoldersState {
+  folders: Record<string, unknown> | null;
+  error: string | null;
+}
+
+const initial: FoldersState = { folders: null, error: null };
+
+export const foldersSlice = defineSlice(initial, 'FOLDERS_RESET', {});

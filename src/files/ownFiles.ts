@@ -1,0 +1,30 @@
+import { files } from '@/platform/files';
+import { isIOS } from '@/platform/os';
+
+/**
+ * On Android the libraries keep files of their own in the documents folder (the push registration, for one), so only
+ * the app's names count. On iOS they keep out of it, and downloads are saved there under any name.
+ */
+const writtenByApp = (name: string) => (isIOS ? /^[^.].*\.[^.]+$/ : /^(FONDO_QUELVA|quelva)_.*\.[^.]+$/).test(name);
+
+/** Where copies gather in the cache: of the picker, the resizer, Android's plain image view, and broken downloads. */
+const CACHED_COPIES = ['ImagePicker', 'ImageManipulator', 'image_cache', 'downloading'];
+
+/** The paths of the files that the app has left at the top of its documents folder. */
+export async function findOwnFiles(): Promise<string[]> {
+  const names = await files.list(files.documents).catch(() => []);
+  const paths = names.filter(writtenByApp).map((name) => `${files.documents}/${name}`);
+  const found = await Promise.all(paths.map((path) => files.check(path).catch(() => null)));
+  return paths.filter((_, index) => found[index]?.isDirectory === false);
+}
+
+/** Settles when every deletion has ended, and tells whether all succeeded. */
+export async function deleteFiles(paths: string[]): Promise<boolean> {
+  const results = await Promise.allSettled(paths.map((path) => files.delete(path)));
+  return results.every(({ status }) => status === 'fulfilled');
+}
+
+/** For a chosen sign-out. An expired session keeps its files: a draft may hold a picked picture. */
+export async function wipeOwnFiles() {
+  await deleteFiles([...(await findOwnFiles()), ...CACHED_COPIES.map((folder) => `${files.cache}/${folder}`)]);
+}

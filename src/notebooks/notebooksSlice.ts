@@ -1,0 +1,3 @@
+import { defineSlice } from '@/app/store/defineSlice';
+
+export const notebooksSlice = defineSlice({}, 'NOTEBOOKS_RESET', {});

@@ -1,0 +1,47 @@
+import { callServer } from '@/service/callServer';
+import { organizationChartSlice } from '../organizationChartSlice';
+import { organizationsSlice } from '../organizationsSlice';
+import type { ChartData, ChartEntry, NodePerson, OrganizationRecord } from '../records';
+
+const { actions } = organizationChartSlice;
+const errorType = 'ORGANIZATION_CHART_ERROR';
+
+export const getOrganizationsDataByUser = () =>
+  callServer(
+    'entornos_getDatosEntornosDePersona',
+    {},
+    {
+      pick: (organizations?: OrganizationRecord[] | null) => organizations ?? [],
+      store: (organizations) => organizationsSlice.actions.ORGANIZATIONS_GET_SUCCESS({ organizations }),
+      errorType: 'ORGANIZATIONS_ERROR',
+    },
+  );
+
+export const getOrganizationCharts = () =>
+  callServer(
+    'organigramas_getOrganigramasDePersona',
+    {},
+    {
+      pick: (data?: { arrayOrganigramas?: ChartEntry[] }) => ({ organigramas: data?.arrayOrganigramas ?? [] }),
+      store: actions.ORGANIZATION_CHART_GET_ALL_SUCCESS,
+      errorType,
+    },
+  );
+
+/** Without an id, the principal chart. */
+export const getOrganizationChart = ({ idOrganigrama }: { idOrganigrama?: string } = {}) =>
+  callServer<ChartData>('organigramas_getOrganigramaDePersona', idOrganigrama === undefined ? {} : { idOrganigrama }, {
+    store: (chart) => actions.ORGANIZATION_CHART_GET_SUCCESS({ ...chart, idOrganigrama }),
+    errorType,
+  });
+
+export const getUsersNodeOrganizationChart = ({ idNodo }: { idNodo: string }) =>
+  callServer(
+    'organigramas_getPersonasNodo',
+    { idNodo },
+    {
+      pick: (data?: { arrayPersonas?: NodePerson[] }) => data?.arrayPersonas ?? [],
+      store: (users) => actions.ORGANIZATION_CHART_GET_NODE_USERS_SUCCESS({ idNode: idNodo, users }),
+      errorType,
+    },
+  );

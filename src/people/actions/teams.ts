@@ -1,0 +1,78 @@
+import { callServer, type ServerAction } from '@/service/callServer';
+import type { TeamRecord } from '../records';
+import { teamsSlice } from '../teamsSlice';
+
+const { actions } = teamsSlice;
+const errorType = 'TEAMS_ERROR';
+
+type OfTeam = { idEquipo: number };
+export type TeamFields = Record<'nombre' | 'descripcion' | 'color' | 'icono' | 'numeroTelefono', string>;
+
+export const getTeams = () =>
+  callServer(
+    'equipos_getEquiposDePersona',
+    {},
+    {
+      pick: (teams?: TeamRecord[] | null) => teams ?? [],
+      store: (teams) => actions.TEAMS_GET_TEAMS_SUCCESS({ teams }),
+      errorType,
+    },
+  );
+
+export const getTeam = ({ idEquipo }: OfTeam) =>
+  callServer(
+    'equipos_getEquiposDePersona',
+    { idsEquipos: idEquipo },
+    {
+      pick: (teams?: TeamRecord[] | null) => teams?.[0],
+      store: (team) => actions.TEAMS_GET_TEAM_SUCCESS({ team }),
+      errorType,
+    },
+  );
+
+export const addTeam = (fields: TeamFields) =>
+  callServer(
+    'equipos_addEquipo',
+    { ...fields, idsPersonasEnEquipo: '' },
+    {
+      pick: (added?: Partial<OfTeam> | null) => added?.idEquipo ?? null,
+      errorType,
+    },
+  );
+
+export const editTeam = (fields: OfTeam & TeamFields) =>
+  callServer('equipos_updateEquipo', fields, { pick: (): number | null => fields.idEquipo, errorType });
+
+/** With `borrarEnCascada` the members also leave the nets that the team brought them into. */
+export const deleteTeam = (params: OfTeam & { borrarEnCascada: boolean }) =>
+  callServer('equipos_delEquipo', params, { store: () => actions.TEAMS_DELETE_TEAM_SUCCESS(params), errorType });
+
+/** `idsPersonasEnEquipo` are the ids joined by commas. */
+export const addMembersTeam = (params: OfTeam & { idsPersonasEnEquipo: string }) =>
+  callServer('equipos_addIntegrantesEnEquipo', params, { errorType });
+
+export const removeMemberTeam = (params: OfTeam & { idPersonaIntegrante: number }) =>
+  callServer('equipos_delIntegranteDeEquipo', params, { errorType });
+
+export const teamLeveGroup = (params: OfTeam & { idRed: number; idGrupo: number }) =>
+  callServer('grupos_equipoAbandonarGrupo', params, { errorType });
+
+/**
+ * Creates or edits a team and reads it back. Once the server has taken it, a failed reading is no failure: saving
+ * again would make a second team. The data is undefined when the server tells no id.
+ */
+export const saveTeam =
+  (fields: TeamFields, edited?: TeamRecord): ServerAction<TeamRecord | undefined> =>
+  async (dispatch) => {
+    const saved = await dispatch(edited ? editTeam({ ...fields, idEquipo: edited.idEquipo }) : addTeam(fields));
+    if (!saved.ok) return saved;
+    if (saved.data === null) {
+      await dispatch(getTeams());
+      return { ok: true, data: undefined };
+    }
+    const fresh = await dispatch(getTeam({ idEquipo: saved.data }));
+    if (fresh.ok ? fresh.data : fresh.failure.kind === 'cancelled') return fresh;
+    const team = { ...edited, ...fields, idEquipo: saved.data };
+    dispatch(actions.TEAMS_GET_TEAM_SUCCESS({ team }));
+    return { ok: true, data: team };
+  };

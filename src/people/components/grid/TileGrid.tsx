@@ -1,0 +1,47 @@
+import type { ReactElement } from 'react';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
+import { AppColors } from '@/components/ui/theme';
+
+interface Props<Item> {
+  items: readonly Item[];
+  keyOf: (item: Item) => number | undefined;
+  renderTile: (item: Item) => ReactElement;
+  empty: ReactElement;
+  /** Lets the last row scroll clear of a floating button. */
+  roomForButton?: boolean;
+}
+
+/** Rows of one height, so that a list of any length costs one screenful. */
+export function TileGrid<Item>({ items, keyOf, renderTile, empty, roomForButton }: Props<Item>) {
+  const { numColumns, iconSize, ICON_OFFSET } = useColumnScreenIcons();
+  const rowHeight = iconSize + 2 * ICON_OFFSET;
+  const screenful = Math.ceil(useWindowDimensions().height / rowHeight);
+  const cell = { width: `${100 / numColumns}%`, height: rowHeight, padding: ICON_OFFSET } as const;
+  if (items.length === 0) return empty;
+  return (
+    <FlatList
+      key={numColumns}
+      testID="tiles"
+      data={items}
+      numColumns={numColumns}
+      keyExtractor={(item) => String(keyOf(item))}
+      renderItem={({ item }) => <View style={cell}>{renderTile(item)}</View>}
+      getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
+      initialNumToRender={screenful}
+      maxToRenderPerBatch={3}
+      windowSize={3}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={roomForButton && styles.roomForButton}
+      ListFooterComponent={ListFinalMark}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ roomForButton: { paddingBottom: 48 } });
+
+export const tileStyles = StyleSheet.create({
+  tile: { flex: 1, alignItems: 'center', gap: 8, paddingHorizontal: 2, borderRadius: 12 },
+  name: { maxWidth: '100%', fontSize: 13, color: AppColors.textPrimary },
+});

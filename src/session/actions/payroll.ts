@@ -1,0 +1,9 @@
+import { callServer, type ServerAction } from '@/service/callServer';
+import { getUserData } from './userData';
+
+/** The answers carry nothing: the flags change in the store when the record has been read again. */
+const payrollAnswer = (method: string) => (): ServerAction => callServer(method, {}, { store: () => getUserData() });
+
+export const setSubirNomina = payrollAnswer('personas_setSubirNomina');
+export const unsetSubirNomina = payrollAnswer('personas_unsetSubirNomina');
+export const setNoVolverAPreguntarSubirNomina = payrollAnswer('personas_setNoVolverAPreguntarSubirNomina');

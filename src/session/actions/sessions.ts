@@ -1,0 +1,21 @@
+import { callServer } from '@/service/callServer';
+import { type SessionRecord, sessionsSlice } from '../sessionsSlice';
+
+const { actions } = sessionsSlice;
+
+export const getSessions = () =>
+  callServer(
+    'sessionsPersona_getSesionesDeIdPersona',
+    {},
+    {
+      pick: (data?: { arraySesiones?: SessionRecord[] }) => ({ sessions: data?.arraySesiones ?? [] }),
+      store: actions.SESSIONS_GET_SESSIONS,
+    },
+  );
+
+export const closeSession = ({ key }: SessionRecord) =>
+  callServer(
+    'sessionsPersona_cerrarSesionDePersona',
+    { key },
+    { store: () => actions.SESSIONS_CLOSE_SESSION({ keySession: key }) },
+  );

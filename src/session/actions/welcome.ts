@@ -1,0 +1,33 @@
+import { callServer } from '@/service/callServer';
+import { userSlice } from '../userSlice';
+import type { PersonalNames } from './profile';
+import { getUserData } from './userData';
+
+/** `texto` is HTML; `check` labels the acceptance box. */
+export type PrivacyPolicyRecord = { titulo?: string; texto?: string; check?: string };
+
+export type FieldToFill = { campo: string; etiqueta?: string; tipo?: string; obligatorio?: boolean };
+
+/** `nombre` is "basico" for the texts and "foto" for the picture. */
+export type SectionToFill = { nombre?: string; campos?: FieldToFill[] };
+
+export const getTextPrivacyPolicy = () =>
+  callServer<PrivacyPolicyRecord>('personas_getTextosPoliticaPrivacidad', { paraLogin: 1 });
+
+/** The record is read again, or its cached copy would ask for the policy once more at the next start. */
+export const acceptPrivacyPolicy = () =>
+  callServer(
+    'personas_aceptarPoliticaPrivacidad',
+    {},
+    { store: () => [userSlice.actions.USER_ACCEPT_PRIVACY_POLICY(), getUserData()] },
+  );
+
+const sectionsDue = (answer?: { mostrarAsistente?: boolean; infoRellenar?: { secciones?: SectionToFill[] } }) =>
+  (answer?.mostrarAsistente && answer.infoRellenar?.secciones) || [];
+
+/** The sections of the required-data form; none when it is not due. */
+export const getFieldsToInitialAssistan = () =>
+  callServer('personas_getListadoCamposARellenar', {}, { pick: sectionsDue });
+
+export const savePersonalData = (names: PersonalNames) =>
+  callServer('personas_guardarCamposPersonales', { datos: JSON.stringify(names) });
