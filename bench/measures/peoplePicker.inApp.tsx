@@ -1,0 +1,14 @@
+import { UsersSelector } from '@/containers/UsersSelector';
+import { manyPeople } from '../../gallery/manyEntries';
+import { compareWithShortList } from '../longList';
+import type { InAppMeasure } from '../measure';
+
+export const measure: InAppMeasure = () =>
+  compareWithShortList({
+    name: 'People',
+    entries: manyPeople(5000),
+    open: (people, draw) =>
+      draw(<UsersSelector multiSelection modalVisible title="People" data={people} onCloseModal={() => draw(null)} />),
+    firstText: 'persona1@',
+    search: 'nunez',
+  });

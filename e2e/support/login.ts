@@ -1,0 +1,18 @@
+import type { Page } from '@playwright/test';
+import { DEMO_PASSWORD } from '../../sandbox/directory/accounts';
+
+export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** Alerts and modals hide what lies under them from screen readers only in part, so the topmost button is meant. */
+export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+
+export const alertWith = (page: Page, text: string) => page.getByRole('alertdialog').filter({ hasText: text });
+
+/** Types into the login screen that is showing, and submits. */
+export async function typeLogin(page: Page, email: string, password = DEMO_PASSWORD) {
+  await field(page, 'Email').fill(email);
+  await field(page, 'Contraseña').fill(password);
+  await field(page, 'Contraseña').press('Enter');
+}
+
+export const storedSession = (page: Page) => page.evaluate(() => localStorage.getItem('quelva-secure:credentials'));
