@@ -1,7 +1,7 @@
-import { AppConfig } from '@/app/AppConfig';
 import { AppContainer } from '@/app/AppContainer';
 import { startUp } from '@/app/startUp';
-import { onMessageReceived } from '@/notifications/backgroundPush';
+import { AppConfig } from '@/core/AppConfig';
+import { onMessageReceived } from '@/features/notifications/backgroundPush';
 import { push } from '@/platform/push';
 import { registerRoot } from '@/platform/registerRoot';
 

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { Providers } from '@/app/Providers';
-import { endSessionScope } from '@/app/sessionScope';
-import { sleep } from '@/app/utils/sleep';
+import { endSessionScope } from '@/core/sessionScope';
+import { sleep } from '@/core/utils/sleep';
 import { type Figure, median } from './measure';
 
 const FEW = 20;

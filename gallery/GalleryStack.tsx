@@ -2,10 +2,10 @@ import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
-import { setNavigation } from '@/app/navigation/navigation';
-import type { RouteParams } from '@/app/navigation/params';
 import { DropdownAlertError } from '@/app/shell/DropdownAlertError';
 import { defaultOptions, tableScreens, theme } from '@/app/shell/StackNavigator';
+import { setNavigation } from '@/core/navigation/navigation';
+import type { RouteParams } from '@/core/navigation/params';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 

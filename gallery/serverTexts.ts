@@ -1,3 +1,5 @@
+import { webHost } from '@/core/hosts';
+
 /** A landscape of that size, as an address. */
 export function landscape(width: number, height: number, sky = '#8fd0f5') {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 160 90"
@@ -30,8 +32,8 @@ export const serverTexts = {
     <div style="margin-left: 40px">Un bloque con sangría, que termina donde terminan los demás y no más allá.</div>
     <p>Escribe a <ana@example.org> o a <ana.ruiz@example.org>recepción.</p></HTML>`,
   'Mentions, links and hidden parts': `<p><span class="quelva_mencion">@Lucia_Fernandez</span> y
-    <a href="${location.origin}/abrir-ventana-personas#57">@Marcos_Vidal</a>: mirad
-    <a href="www.example.org">la web</a>, <a href="${location.origin}/Tareas">las tareas</a> o
+    <a href="${webHost()}/abrir-ventana-personas#57">@Marcos_Vidal</a>: mirad
+    <a href="www.example.org">la web</a>, <a href="${webHost()}/Tareas">las tareas</a> o
     <a href="mailto:ana@example.org">escribid a Ana</a>.</p>
     <div class="campo-oculto"><p>Secreto</p></div><p class="Oculto">Con mayúscula se ve.</p>`,
   'Quoted activity': quote(
@@ -64,6 +66,6 @@ export const serverTexts = {
 };
 
 export const longText = `<h1 style="font-family: serif !important">Acta de la reunión</h1>
-  <p><a href="www.example.org">La web</a> · <a href="${location.origin}/Tareas">Las tareas</a></p>
+  <p><a href="www.example.org">La web</a> · <a href="${webHost()}/Tareas">Las tareas</a></p>
   <img src="${landscape(1600, 700)}">${figures.replace('min-width: 2000px; height: 100%', 'width: 900px !important')}
   <p class="mob-hide">Solo en pantallas anchas.</p>${paragraph.repeat(30)}`;

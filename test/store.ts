@@ -1,8 +1,8 @@
-import { clearDatabase, initDatabase, setCredentials } from '@/app/LocalStore';
 import { createAppStore } from '@/app/store/createStore';
-import type { PersonRecord } from '@/people/records';
-import { leaveSession } from '@/session/actions/signOut';
-import { userSlice } from '@/session/userSlice';
+import { clearDatabase, initDatabase, setCredentials } from '@/core/LocalStore';
+import type { PersonRecord } from '@/core/records';
+import { leaveSession } from '@/features/session/actions/signOut';
+import { userSlice } from '@/features/session/userSlice';
 
 export const session = { token: 'secret-token', idPersona: 7, SESSION_ID: 'secret-session' };
 

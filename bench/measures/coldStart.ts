@@ -16,6 +16,9 @@ async function start(page: Page, url: string, firstScreen: Locator): Promise<Sta
   const tools = await page.context().newCDPSession(page);
   // The thread's own time does not grow when the machine is busy.
   await tools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  // The first screen must do without the rest of the code, which is asked for as soon as it shows.
+  await tools.send('Network.enable');
+  await tools.send('Network.setBlockedURLs', { urls: ['*/rest-*'] });
   await page.goto(url);
   await firstScreen.waitFor();
   const { metrics } = await tools.send('Performance.getMetrics');

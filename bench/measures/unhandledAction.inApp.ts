@@ -1,6 +1,6 @@
 import { createAppStore } from '@/app/store/createStore';
-import { type RootState, rootReducer } from '@/app/store/reducers';
-import type { AppStore } from '@/app/store/store';
+import { rootReducer } from '@/app/store/reducers';
+import type { AppStore, RootState } from '@/core/store/store';
 import { type InAppMeasure, median } from '../measure';
 
 const RECORDS = 5000;

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
-import { getUserPersonalStatus, personalStatus } from '@/app/utils/UserUtils';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import { FastImageQuelva } from '@/components/ui/images/FastImageQuelva';
 import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
 import { AppColors } from '@/components/ui/theme';
+import { getUserPersonalStatus, personalStatus } from '@/core/utils/UserUtils';
 import { logoQuelva, quelva_azul, quelva_blanco } from '@/images/images';
 import { Specimen } from '../Specimen';
 

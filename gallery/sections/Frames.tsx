@@ -19,7 +19,7 @@ export default function Frames() {
   const [uri, setUri] = useState<string>();
   const [reports, setReports] = useState<string[]>([]);
   const report = (text: unknown) => setReports((earlier) => [...earlier, String(text)]);
-  const ask = () => Promise.all([1, 20].map((number) => page.current?.request(number))).then(report);
+  const ask = () => Promise.all([1, 20].map((number) => page.current?.request(number))).then(report, report);
 
   return (
     <>

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { Text, View } from 'react-native';
-import { endSessionScope } from '@/app/sessionScope';
 import { Button } from '@/components/ui/controls/Button';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
@@ -10,6 +9,7 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showBanner } from '@/components/ui/overlays/showBanner';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { endSessionScope } from '@/core/sessionScope';
 import { useAnswers } from '../Answers';
 import { manyOptions, samplePicture } from '../manyEntries';
 import { Specimen } from '../Specimen';

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
-import { sleep } from '@/app/utils/sleep';
 import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
 import { FilterInfo } from '@/components/ui/breadcrumb/FilterInfo';
 import { Button } from '@/components/ui/controls/Button';
@@ -10,6 +9,7 @@ import { ColorPickerModal } from '@/containers/ColorPickerModal';
 import { NetGroupSelect } from '@/containers/NetGroupSelect';
 import type { ListedPerson } from '@/containers/picker/PersonRow';
 import { UsersSelector } from '@/containers/UsersSelector';
+import { sleep } from '@/core/utils/sleep';
 import { t } from '@/i18n';
 import { useAnswers } from '../Answers';
 import { manyPeople, samplePicture } from '../manyEntries';

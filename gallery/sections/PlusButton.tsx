@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
-import type { PlusButtonProps } from '@/components/ui/layout/choosePlusButton';
-import { Layout } from '@/components/ui/layout/Layout';
 import { ListRow } from '@/components/ui/screen/ListRow';
+import type { PlusButtonProps } from '@/features/plusButton/choosePlusButton';
+import { Layout } from '@/features/plusButton/Layout';
 import { Specimen } from '../Specimen';
 
 const screens: Record<string, PlusButtonProps> = {

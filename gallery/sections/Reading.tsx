@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput } from 'react-native';
-import { push } from '@/app/navigation/navigation';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { Button } from '@/components/ui/controls/Button';
-import type { ImagePreviewParams } from '@/components/ui/imagePreview/ImagePreview';
 import { AppColors } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import type { ImagePreviewParams } from '@/features/files/imagePreview/ImagePreview';
 import { useAnswers } from '../Answers';
 import { GalleryStack } from '../GalleryStack';
 import { Specimen } from '../Specimen';

@@ -3,9 +3,13 @@ import { StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { LinkOpener } from '@/components/editor/html/LinkOpener';
 import { OverlayHost } from '@/components/ui/overlays/OverlayHost';
 import { QuelvaBottomSheetProvider } from '@/components/ui/sheet/QuelvaBottomSheetProvider';
-import { getStore } from './store/store';
+import { getStore } from '@/core/store/store';
+import { openLink } from '@/features/links/openLink';
+
+const open = (address: string, setBusy: (busy: boolean) => void) => getStore().dispatch(openLink(address, setBusy));
 
 export function Providers({ children }: { children: ReactNode }) {
   return (
@@ -13,10 +17,12 @@ export function Providers({ children }: { children: ReactNode }) {
       <Provider store={getStore()}>
         <SafeAreaProvider>
           <StatusBar barStyle="dark-content" />
-          <QuelvaBottomSheetProvider>
-            {children}
-            <OverlayHost />
-          </QuelvaBottomSheetProvider>
+          <LinkOpener value={open}>
+            <QuelvaBottomSheetProvider>
+              {children}
+              <OverlayHost />
+            </QuelvaBottomSheetProvider>
+          </LinkOpener>
         </SafeAreaProvider>
       </Provider>
     </GestureHandlerRootView>

@@ -1,8 +1,12 @@
+import { iconFontFiles } from '@/components/ui/icons/fontFiles';
+import '@/platform/atLoad';
+// It also sets the language of dates.
+import '@/i18n';
+import { initDatabase } from '@/core/LocalStore';
+import { getDeviceUniqueId } from '@/core/utils/deviceId';
 import { loadFonts } from '@/platform/fonts';
 import { catchErrors } from '@/service/errors/uncaught';
-import { initDatabase } from './LocalStore';
 import { createAppStore } from './store/createStore';
-import { getDeviceUniqueId } from './utils/deviceId';
 
 /** Runs once in every process, also in one that starts without a screen for a push message. */
 export function startUp() {
@@ -10,7 +14,7 @@ export function startUp() {
   silenceConsole();
   catchErrors(createAppStore());
   void getDeviceUniqueId();
-  void loadFonts();
+  void loadFonts(iconFontFiles);
 }
 
 /** Whatever a library prints lands in the system's log, and it may hold tokens or people's texts. */

@@ -1,17 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { onFirstUse } from '@/app/utils/onFirstUse';
 import { Input } from '@/components/ui/controls/Input';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
-import { Loading } from '@/components/ui/Loading';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { LoadFailure } from '@/components/ui/screen/LoadFailure';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
-import type { ColorWheelProps } from './color/ColorWheel';
+import { ColorWheel } from './color/ColorWheel';
 import { useColorChoice } from './color/useColorChoice';
-
-const useWheel = onFirstUse(() => import('./color/ColorWheel'));
 
 type Props = {
   modalVisible: boolean;
@@ -46,7 +41,7 @@ export function ColorPickerModal({ modalVisible, color, onSelectItem, onCloseMod
           right={<View style={[styles.sample, { backgroundColor: choice.wheel }]} />}
           containerStyle={styles.field}
         />
-        <Wheel color={choice.wheel} onChangeComplete={choice.turnWheel} />
+        <ColorWheel color={choice.wheel} onChangeComplete={choice.turnWheel} />
       </View>
       <FooterScreen
         addMarginBottom
@@ -57,12 +52,6 @@ export function ColorPickerModal({ modalVisible, color, onSelectItem, onCloseMod
       />
     </AppModal>
   );
-}
-
-function Wheel(props: ColorWheelProps) {
-  const { loaded, retry } = useWheel();
-  if (retry) return <LoadFailure retry={retry} />;
-  return loaded ? <loaded.ColorWheel {...props} /> : <Loading />;
 }
 
 const styles = StyleSheet.create({

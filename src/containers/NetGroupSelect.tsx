@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { normalizeQuelvaUrlImage } from '@/app/utils/imageUrl';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FastImageQuelva } from '@/components/ui/images/FastImageQuelva';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -8,7 +7,8 @@ import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
-import type { Flag } from '@/people/records';
+import type { Flag } from '@/core/records';
+import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { PickerFrame } from './picker/PickerFrame';
 import { PickerList, pickerStyles } from './picker/PickerList';
 

@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
 import { View } from 'react-native';
-import { findUsers } from '@/app/utils/UserUtils';
 import { Loading } from '@/components/ui/Loading';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { useSearch } from '@/components/ui/select/useSearch';
 import { AppColors, AppStyles } from '@/components/ui/theme';
+import type { PersonRecord } from '@/core/records';
+import { findUsers } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
-import type { PersonRecord } from '@/people/records';
 import { type ListedPerson, PERSON_ROW_HEIGHT, PersonRow } from './picker/PersonRow';
 import { PickerFrame } from './picker/PickerFrame';
 import { PickerList } from './picker/PickerList';

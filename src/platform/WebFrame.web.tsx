@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useLayoutEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { onFirstUse } from '@/app/utils/onFirstUse';
 import { loadFrameFont } from './frame/browserFont';
 import { createChannel } from './frame/channel';
 import { inertDocument, ownDocument } from './frame/documents';
+import { onFirstUse } from './onFirstUse';
 import type { WebFrameProps } from './WebFrame';
 
 const useFrameFont = onFirstUse(loadFrameFont);

@@ -1,7 +1,7 @@
 import { Alert } from 'react-native';
 import { expect, test, vi } from 'vitest';
-import { sleep } from '@/app/utils/sleep';
 import { lockOverlays, whenUnlocked } from '@/components/ui/overlays/lock';
+import { sleep } from '@/core/utils/sleep';
 import type * as Android from './alert';
 
 test("Android's alert, lost in the background, comes after the return and its gate, and holds up no later one", async () => {

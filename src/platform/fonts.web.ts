@@ -1,6 +1,5 @@
 import robotoItalic from '@fontsource-variable/roboto/files/roboto-latin-wght-italic.woff2';
 import roboto from '@fontsource-variable/roboto/files/roboto-latin-wght-normal.woff2';
-import { iconFontFiles } from '@/components/ui/icons/fontFiles';
 import type { LoadFonts, OnFontsLoaded } from './fonts';
 
 /** In the web build an asset is its address. */
@@ -11,7 +10,7 @@ const face = (family: string, file: number, more: string) =>
  * Texts and inputs without a family ask for the system's font, which on a phone is Roboto. A browser downloads each
  * file when it first draws with it.
  */
-export const loadFonts: LoadFonts = async () => {
+export const loadFonts: LoadFonts = async (iconFontFiles) => {
   const style = document.createElement('style');
   style.textContent = [
     ...['Roboto', 'Segoe UI'].flatMap((family) => [

@@ -1,9 +1,9 @@
 import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { setShareUrl } from '@/app/navigation/routerSlice';
-import { endSessionScope } from '@/app/sessionScope';
-import type { AppStore, RootState } from '@/app/store/store';
+import { setShareUrl } from '@/core/navigation/routerSlice';
+import { endSessionScope } from '@/core/sessionScope';
+import type { AppStore, RootState } from '@/core/store/store';
 import { callServer } from './callServer';
 
 let store: AppStore;

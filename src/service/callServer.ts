@@ -1,6 +1,6 @@
-import { watchSession } from '@/app/sessionScope';
-import type { Action, RootState, Thunk } from '@/app/store/store';
-import { sendLogEvent } from '@/app/utils/AnalyticsUtils';
+import { watchSession } from '@/core/sessionScope';
+import type { Action, RootState, Thunk } from '@/core/store/store';
+import { sendLogEvent } from '@/core/utils/AnalyticsUtils';
 import { setError } from './errors/setError';
 import { asResponseRecord, type Params, type ServiceRequest } from './records';
 import { request } from './request';

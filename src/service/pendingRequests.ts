@@ -1,5 +1,5 @@
-import { deviceUniqueId } from '@/app/utils/deviceId';
-import { nextLocalId } from '@/app/utils/uniqueID';
+import { deviceUniqueId } from '@/core/utils/deviceId';
+import { nextLocalId } from '@/core/utils/uniqueID';
 import { CANCELLED_BY_USER, TIMED_OUT } from './ServiceFailure';
 
 type PendingRequest = { id: string; source: (reason: string) => void };

@@ -1,7 +1,7 @@
 import { fakeServer, never, offline, refusal } from '@test/fakeServer';
 import { session, signedInStore } from '@test/store';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { AppConfig } from '@/app/AppConfig';
+import { AppConfig } from '@/core/AppConfig';
 import { geolocation } from '@/platform/geolocation';
 import { formatDuration, getResponseRequestLogs } from './log/requestLog';
 import { cancelPendingRequestById, existTransactionID, isTransactionIDGeneratedByDevice } from './pendingRequests';

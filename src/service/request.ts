@@ -1,7 +1,7 @@
-import { AppConfig } from '@/app/AppConfig';
-import { filesHost, serviceHost, webHost } from '@/app/hosts';
-import { getUserAgent, getUserCredentialsToRequest } from '@/app/LocalStore';
-import { utf8ToBase64 } from '@/app/utils/base64';
+import { AppConfig } from '@/core/AppConfig';
+import { filesHost, serviceHost, webHost } from '@/core/hosts';
+import { getUserAgent, getUserCredentialsToRequest } from '@/core/LocalStore';
+import { utf8ToBase64 } from '@/core/utils/base64';
 import { isLoggedAccount, setResponseRequestLog } from './log/requestLog';
 import { generateTransactionID, trackRequest } from './pendingRequests';
 import { positionParams } from './position';

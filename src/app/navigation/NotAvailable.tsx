@@ -1,6 +1,6 @@
 import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { goBack } from '@/core/navigation/navigation';
 import { t } from '@/i18n';
-import { goBack } from './navigation';
 
 /** It has a way back of its own, since some routes draw no back button or no header at all. */
 export function NotAvailable() {

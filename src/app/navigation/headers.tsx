@@ -6,48 +6,8 @@ import { MenuDockerIcon } from '@/components/ui/headers/MenuDockerIcon';
 import { SidebarIcon } from '@/components/ui/headers/SidebarIcon';
 import { TextIcon } from '@/components/ui/headers/TextIcon';
 import { TitleHeaderCustom } from '@/components/ui/headers/TitleHeaderCustom';
-import { type TextKey, t } from '@/i18n';
-
-/** What a screen puts on its own route, once it is mounted, to bring its header's buttons to life. */
-export type HeaderControls = {
-  title?: string;
-  goToTop?: () => void;
-  handleToggleSidebar?: () => void;
-  toggleSidebar?: () => void;
-  openContextualOptions?: () => void;
-  hasNotificacion?: boolean;
-};
-
-export type HeaderParams = HeaderControls & {
-  isTimelineNet?: boolean;
-  noAnimation?: boolean;
-  isActivity?: boolean;
-  fileExplorer?: boolean;
-  typeElement?: string;
-  notebookName?: string;
-  notebookPage?: unknown;
-  newNotebookPageInDefaultNotebook?: boolean;
-  calendar?: unknown;
-  net?: { nombre?: string };
-  chat?: { nombre?: string };
-};
-
-type Particulars = {
-  right?: keyof typeof rightButtons;
-  /** Whether the title is our own one-line, pressable one. Dock headers and `goToTop` titles are by default. */
-  customTitle?: boolean;
-  goToTop?: boolean;
-  /** The parameter that turns a dock button into a back button. */
-  backWhen?: keyof HeaderParams;
-  animation?: Options['animation'] | ((params: HeaderParams) => Options['animation']);
-  noSwipeBack?: boolean;
-};
-
-export type RouteRow = [
-  shape: keyof typeof shapes,
-  title: TextKey | ((params: HeaderParams) => string) | null,
-  particulars?: Particulars,
-];
+import type { HeaderParams, Particulars, RouteRow } from '@/core/navigation/routeRow';
+import { t } from '@/i18n';
 
 type Screen = { params: HeaderParams; pop: () => void; closeDock: () => void };
 type Header = Screen & Particulars;

@@ -3,9 +3,9 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { Loading } from '@/components/ui/Loading';
 import { LoadFailure } from '@/components/ui/screen/LoadFailure';
 import { AppStyles } from '@/components/ui/theme';
+import type { RouteName } from '@/core/navigation/params';
+import { onFirstUse } from '@/platform/onFirstUse';
 import { isIOS } from '@/platform/os';
-import { onFirstUse } from '../utils/onFirstUse';
-import type { RouteName } from './params';
 
 /** These reach the bottom edge and keep clear of the system's bar themselves. */
 const UNWRAPPED = ['login', 'passwordReset', ...(isIOS ? ['conversation', 'chatsSupportConversation'] : [])];

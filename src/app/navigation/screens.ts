@@ -1,40 +1,63 @@
 import type { ComponentType } from 'react';
-import type { ScreenProps, TableRouteName } from './params';
+import { TextEditor } from '@/components/editor/screens/TextEditor';
+import { WebViewContent } from '@/components/editor/webView/WebViewContent';
+import type { ScreenProps, TableRouteName } from '@/core/navigation/params';
+import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
+import { AboutApp } from '@/features/people/screens/AboutApp';
+import { AdvanceConfiguration } from '@/features/people/screens/AdvanceConfiguration';
+import { Configuration } from '@/features/people/screens/Configuration';
+import { DeleteTeam } from '@/features/people/screens/DeleteTeam';
+import { Help } from '@/features/people/screens/Help';
+import { MyPayroll } from '@/features/people/screens/MyPayroll';
+import { NewTeam } from '@/features/people/screens/NewTeam';
+import { Organization } from '@/features/people/screens/Organization';
+import { OrganizationChart } from '@/features/people/screens/OrganizationChart';
+import { PersonalStatus } from '@/features/people/screens/PersonalStatus';
+import { Profile } from '@/features/people/screens/Profile';
+import { Skills } from '@/features/people/screens/Skills';
+import { Team } from '@/features/people/screens/Team';
+import { UserInfo } from '@/features/people/screens/UserInfo';
+import { ActiveUserAccount } from '@/features/session/screens/ActiveUserAccount';
+import { AssociateAccount } from '@/features/session/screens/AssociateAccount';
+import { InitialAssistant } from '@/features/session/screens/InitialAssistant';
+import { PasswordReset } from '@/features/session/screens/PasswordReset';
+import { QuelvaInvitation } from '@/features/session/screens/QuelvaInvitation';
+import { Scanner } from '@/features/session/screens/Scanner';
+import { Security } from '@/features/session/screens/Security';
+import { Sessions } from '@/features/session/screens/Sessions';
+import { SwitchAccount } from '@/features/session/screens/SwitchAccount';
+import { Log } from '../Log';
 
-export { TabNavigator } from '@/home/screens/TabNavigator';
-export { LaunchView } from '@/session/screens/LaunchView';
+type Screens = { [Name in TableRouteName]?: () => ComponentType<ScreenProps<Name>> };
 
-type Screens = { [Name in TableRouteName]?: () => Promise<ComponentType<ScreenProps<Name>>> };
-
-/** The code of each route, loaded when the route is first shown. A route that is missing here says so to the person. */
+/** The screen of each route; the arrow keeps its code from running until it is shown. A missing route says so. */
 export const screens: Screens = {
-  activeUserAccount: async () => (await import('@/session/screens/ActiveUserAccount')).ActiveUserAccount,
-  imagePreview: async () => (await import('@/components/ui/imagePreview/ImagePreview')).ImagePreview,
-  log: async () => (await import('@/service/log/Log')).Log,
-  aboutApp: async () => (await import('@/people/screens/AboutApp')).AboutApp,
-  advanceConfiguration: async () => (await import('@/people/screens/AdvanceConfiguration')).AdvanceConfiguration,
-  help: async () => (await import('@/people/screens/Help')).Help,
-  personalStatus: async () => (await import('@/people/screens/PersonalStatus')).PersonalStatus,
-  skills: async () => (await import('@/people/screens/Skills')).Skills,
-  organization: async () => (await import('@/people/screens/Organization')).Organization,
-  organizationChart: async () => (await import('@/people/screens/OrganizationChart')).OrganizationChart,
-  team: async () => (await import('@/people/screens/Team')).Team,
-  newTeam: async () => (await import('@/people/screens/NewTeam')).NewTeam,
-  deleteTeam: async () => (await import('@/people/screens/DeleteTeam')).DeleteTeam,
-  userInfo: async () => (await import('@/people/screens/UserInfo')).UserInfo,
-  configuration: async () => (await import('@/people/screens/Configuration')).Configuration,
-  initialAssistant: async () => (await import('@/session/screens/InitialAssistant')).InitialAssistant,
-  profile: async () => (await import('@/people/screens/Profile')).Profile,
-  myPayroll: async () => (await import('@/people/screens/MyPayroll')).MyPayroll,
-  login: async () => (await import('@/session/screens/Login')).Login,
-  passwordReset: async () => (await import('@/session/screens/PasswordReset')).PasswordReset,
-  quelvaInvitation: async () => (await import('@/session/screens/QuelvaInvitation')).QuelvaInvitation,
-  recoverPassword: async () => (await import('@/session/screens/ActiveUserAccount')).ActiveUserAccount,
-  scanner: async () => (await import('@/session/screens/Scanner')).Scanner,
-  security: async () => (await import('@/session/screens/Security')).Security,
-  sessions: async () => (await import('@/session/screens/Sessions')).Sessions,
-  switchAccount: async () => (await import('@/session/screens/SwitchAccount')).SwitchAccount,
-  associateAccount: async () => (await import('@/session/screens/AssociateAccount')).AssociateAccount,
-  textEditor: async () => (await import('@/components/editor/screens/TextEditor')).TextEditor,
-  webViewContent: async () => (await import('@/components/editor/webView/WebViewContent')).WebViewContent,
+  activeUserAccount: () => ActiveUserAccount,
+  imagePreview: () => ImagePreview,
+  log: () => Log,
+  aboutApp: () => AboutApp,
+  advanceConfiguration: () => AdvanceConfiguration,
+  help: () => Help,
+  personalStatus: () => PersonalStatus,
+  skills: () => Skills,
+  organization: () => Organization,
+  organizationChart: () => OrganizationChart,
+  team: () => Team,
+  newTeam: () => NewTeam,
+  deleteTeam: () => DeleteTeam,
+  userInfo: () => UserInfo,
+  configuration: () => Configuration,
+  initialAssistant: () => InitialAssistant,
+  profile: () => Profile,
+  myPayroll: () => MyPayroll,
+  passwordReset: () => PasswordReset,
+  quelvaInvitation: () => QuelvaInvitation,
+  recoverPassword: () => ActiveUserAccount,
+  scanner: () => Scanner,
+  security: () => Security,
+  sessions: () => Sessions,
+  switchAccount: () => SwitchAccount,
+  associateAccount: () => AssociateAccount,
+  textEditor: () => TextEditor,
+  webViewContent: () => WebViewContent,
 };

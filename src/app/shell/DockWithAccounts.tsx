@@ -1,13 +1,14 @@
 import { type ReactNode, useCallback } from 'react';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
-import { Dock } from '@/home/dock/Dock';
-import type { LongPressAction } from '@/home/dock/DockContentItem';
-import { type LinkedAccountEntry, linkedAccountsOf } from '@/session/linkedAccountsOf';
-import { useAccountSwitch } from '@/session/useAccountSwitch';
-import { goBack } from '../navigation/navigation';
-import { sessionTimeout } from '../sessionScope';
-import { getUserFromStore } from '../store/selectors';
+import { goBack } from '@/core/navigation/navigation';
+import { sessionTimeout } from '@/core/sessionScope';
+import { getUserFromStore } from '@/core/store/selectors';
+import { Dock } from '@/features/home/dock/Dock';
+import type { LongPressAction } from '@/features/home/dock/DockContentItem';
+import { AccountsModal } from '@/features/session/components/accounts/AccountsModal';
+import { type LinkedAccountEntry, linkedAccountsOf } from '@/features/session/linkedAccountsOf';
+import { useAccountSwitch } from '@/features/session/useAccountSwitch';
 
 const STRIP_LEAVES_MS = 250;
 const SCREEN_LEAVES_MS = 500;
@@ -20,8 +21,6 @@ export function DockWithAccounts({ children }: { children: ReactNode }) {
     async (id, position) => {
       const accounts = linkedAccountsOf(getUserFromStore());
       if (id !== 'perfil' || accounts.length === 0) return;
-      const strip = await import('@/session/components/accounts/AccountsModal').catch(() => undefined);
-      if (!strip) return;
 
       const select = ({ idPersona }: LinkedAccountEntry) =>
         sessionTimeout(() => {
@@ -29,7 +28,7 @@ export function DockWithAccounts({ children }: { children: ReactNode }) {
           sessionTimeout(() => switchTo(idPersona), SCREEN_LEAVES_MS);
         }, STRIP_LEAVES_MS);
       await openOverlay(({ dismiss }) => (
-        <strip.AccountsModal
+        <AccountsModal
           accounts={accounts}
           positionModal={position}
           handleSelectAccount={select}

@@ -2,18 +2,18 @@ import { useEffect, useRef } from 'react';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showBanner } from '@/components/ui/overlays/showBanner';
 import { showToast } from '@/components/ui/overlays/showToast';
+import { watchSession } from '@/core/sessionScope';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { getRouteNameFromStore } from '@/core/store/selectors';
+import type { Dispatch } from '@/core/store/store';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
+import { sleep } from '@/core/utils/sleep';
+import { checkIfIsValidToken } from '@/features/session/actions/signIn';
 import { t } from '@/i18n';
 import { quelva_azul } from '@/images/images';
 import { network } from '@/platform/network';
 import { clearState } from '@/service/errors/errorsSlice';
 import { canShowError, canShowErrorInToast } from '@/service/errors/errorTexts';
-import { checkIfIsValidToken } from '@/session/actions/signIn';
-import { watchSession } from '../sessionScope';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { getRouteNameFromStore } from '../store/selectors';
-import type { Dispatch } from '../store/store';
-import { isInvalidTokenError } from '../utils/isInvalidTokenError';
-import { sleep } from '../utils/sleep';
 
 const isInvalidSession = (text: string) =>
   isInvalidTokenError({ text }) ||

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useLandingLinks } from '@/links/useLandingLinks';
-import { SecurityBiometricModal } from '@/session/gates/SecurityBiometricModal';
-import { resetTo } from '../navigation/navigation';
+import { resetTo } from '@/core/navigation/navigation';
+import { useLandingLinks } from '@/features/links/useLandingLinks';
+import { SecurityBiometricModal } from '@/features/session/gates/SecurityBiometricModal';
 import { DockWithAccounts } from './DockWithAccounts';
 import { DropdownAlertError } from './DropdownAlertError';
 import { NetworkStatus } from './NetworkStatus';

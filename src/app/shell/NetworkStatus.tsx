@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppColors } from '@/components/ui/theme';
+import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { useAppSelector } from '../store/hooks';
 import { isOnline } from './useAppWatches';
 
 const SHOW_DELAY_MS = 1000;

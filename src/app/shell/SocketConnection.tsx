@@ -1,13 +1,17 @@
 import { useEffect } from 'react';
-import { manageSocketMessage } from '@/service/socket/manageSocketMessage';
+import { watchSession } from '@/core/sessionScope';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { updateUserState } from '@/features/session/actions/presence';
 import { disconnect, initSocket, type SocketWiring } from '@/service/socket/socketSession';
-import { updateUserState } from '@/session/actions/presence';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { loadRest } from './loadRest';
 
 const FORCED_CLOSE_DELAY_MS = 1000;
 
 const wiring: SocketWiring = {
-  onPayload: manageSocketMessage,
+  onPayload: (payload) => (dispatch) => {
+    const sameSession = watchSession();
+    void loadRest().then((rest) => sameSession() && dispatch(rest.manageSocketMessage(payload)));
+  },
   afterAnnouncement: [{ delay: 500, action: updateUserState({ newState: 'conectado' }) }],
 };
 

@@ -2,15 +2,17 @@ import { DefaultTheme, NavigationContainer, StackActions } from '@react-navigati
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { type ComponentType, memo } from 'react';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { closeDrawer } from '@/home/actions';
-import { type HeaderParams, routeOptions } from '../navigation/headers';
-import { loadSceneWithSuspend } from '../navigation/loadSceneWithSuspend';
-import { NotAvailable } from '../navigation/NotAvailable';
-import { setNavigation } from '../navigation/navigation';
-import type { RouteParams, TableRouteName } from '../navigation/params';
-import { routes } from '../navigation/routeTable';
-import { LaunchView, screens, TabNavigator } from '../navigation/screens';
-import { getStore } from '../store/store';
+import { closeDrawer } from '@/core/navigation/drawer';
+import { setNavigation } from '@/core/navigation/navigation';
+import type { RouteParams, TableRouteName } from '@/core/navigation/params';
+import type { HeaderParams } from '@/core/navigation/routeRow';
+import { routes } from '@/core/navigation/routeTable';
+import { getStore } from '@/core/store/store';
+import { TabNavigator } from '@/features/home/screens/TabNavigator';
+import { LaunchView } from '@/features/session/screens/LaunchView';
+import { Login } from '@/features/session/screens/Login';
+import { routeOptions } from '../navigation/headers';
+import { sceneOf } from './sceneOf';
 import { useRouteChanges } from './useRouteChanges';
 
 const Stack = createNativeStackNavigator<RouteParams>();
@@ -30,12 +32,12 @@ const closeDock = () => getStore().dispatch(closeDrawer());
 
 const createRoutes = () =>
   (Object.keys(routes) as TableRouteName[]).map((name) => {
-    const load = (screens[name] ?? (async () => NotAvailable)) as () => Promise<ComponentType>;
+    const scene = sceneOf(name);
     return (
       <Stack.Screen
         key={name}
         name={name}
-        component={loadSceneWithSuspend(name, load)}
+        getComponent={() => (name === 'login' ? (Login as ComponentType) : scene)}
         options={({ route, navigation }) =>
           routeOptions(routes[name], {
             params: (route.params ?? {}) as HeaderParams,
@@ -61,7 +63,11 @@ export const StackNavigator = memo(function StackNavigator() {
     >
       <Stack.Navigator initialRouteName="splash" screenOptions={defaultOptions}>
         <Stack.Screen name="splash" component={LaunchView} options={{ headerShown: false }} />
-        <Stack.Screen name="home" component={TabNavigator} options={{ headerShown: false, animation: 'fade' }} />
+        <Stack.Screen
+          name="home"
+          getComponent={() => TabNavigator}
+          options={{ headerShown: false, animation: 'fade' }}
+        />
         {tableScreens}
       </Stack.Navigator>
     </NavigationContainer>

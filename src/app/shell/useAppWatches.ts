@@ -1,15 +1,15 @@
 import { useEffect, useRef } from 'react';
+import { clearState } from '@/core/navigation/routerSlice';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { resetStates } from '@/core/store/resetStates';
+import type { Dispatch } from '@/core/store/store';
+import { setNetworkStatus, updateCurrentStateApp } from '@/features/session/actions/appLifecycle';
+import { checkAppVersion, handleNeedUpdateApp } from '@/features/session/actions/version';
 import { appState } from '@/platform/appState';
 import { type NetworkReport, network } from '@/platform/network';
 import { notices } from '@/platform/notices';
 import { isIOS } from '@/platform/os';
 import { push } from '@/platform/push';
-import { setNetworkStatus, updateCurrentStateApp } from '@/session/actions/appLifecycle';
-import { checkAppVersion, handleNeedUpdateApp } from '@/session/actions/version';
-import { clearState } from '../navigation/routerSlice';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { resetStates } from '../store/resetStates';
-import type { Dispatch } from '../store/store';
 
 const VERSION_CHECK_DELAY_MS = 500;
 const NETWORK_WATCH_DELAY_MS = 3000;

@@ -1,12 +1,13 @@
 import { useRef } from 'react';
-import { closeDrawer, openDrawer } from '@/home/actions';
-import { resetDesencryptNetPassword } from '@/nets/passwords';
-import { getNavigation } from '../navigation/navigation';
-import { setRoute } from '../navigation/routerSlice';
-import { useAppDispatch } from '../store/hooks';
-import { getStore } from '../store/store';
-import { sendLogScreenView } from '../utils/AnalyticsUtils';
-import { sleep } from '../utils/sleep';
+import { closeDrawer, openDrawer } from '@/core/navigation/drawer';
+import { getNavigation } from '@/core/navigation/navigation';
+import { setRoute } from '@/core/navigation/routerSlice';
+import { useAppDispatch } from '@/core/store/hooks';
+import { getStore } from '@/core/store/store';
+import { sendLogScreenView } from '@/core/utils/AnalyticsUtils';
+import { sleep } from '@/core/utils/sleep';
+import { resetDesencryptNetPassword } from '@/features/nets/passwords';
+import { loadRest } from './loadRest';
 
 type SeenRoute = { name: string; params?: { title?: unknown } };
 
@@ -21,6 +22,7 @@ export function useRouteChanges() {
     const route = getNavigation()?.getCurrentRoute() as SeenRoute | undefined;
     if (!route) return;
     const { name, params } = route;
+    if (name !== 'splash') void loadRest();
     if (name !== lastSeen.current?.name || params?.title !== lastSeen.current.params?.title) {
       dispatch(setRoute({ route: name, params }));
       sendLogScreenView(name);

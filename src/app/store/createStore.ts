@@ -1,8 +1,8 @@
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { thunk } from 'redux-thunk';
-import { runEffects } from './afterAction';
+import { runEffects } from '@/core/store/afterAction';
+import { type AppStore, setStore } from '@/core/store/store';
 import { rootReducer } from './reducers';
-import { type AppStore, setStore } from './store';
 
 /** Creates the store and makes it the one that `getStore` gives. */
 export function createAppStore(): AppStore {

@@ -1,61 +1,61 @@
 import { combineReducers } from 'redux';
-import { activitiesSlice } from '@/activities/activitiesSlice';
-import { draftsSlice } from '@/activities/draftsSlice';
-import { tagsSlice } from '@/activities/tagsSlice';
-import { templatesSlice } from '@/activities/templatesSlice';
-import { assistantSlice } from '@/assistant/assistantSlice';
-import { calendarsSlice } from '@/calendar/calendarsSlice';
-import { audioPlayerSlice } from '@/chats/audioPlayerSlice';
-import { chatsSlice } from '@/chats/chatsSlice';
-import { contactCardsSlice } from '@/contacts/contactCardsSlice';
-import { phoneSlice } from '@/contacts/phoneSlice';
-import { downloadManagerSlice } from '@/files/downloadManagerSlice';
-import { filesSlice } from '@/files/filesSlice';
-import { foldersSlice } from '@/files/foldersSlice';
-import { formsSlice } from '@/forms/formsSlice';
-import { metaFormsSlice } from '@/forms/metaFormsSlice';
-import { templatesFormSlice } from '@/forms/templatesFormSlice';
-import { drawerSlice } from '@/home/drawerSlice';
-import { iconsSlice } from '@/home/iconsSlice';
-import { recentContentSlice } from '@/home/recentContentSlice';
-import { widgetsSlice } from '@/home/widgetsSlice';
-import { incidencesSlice } from '@/incidences/incidencesSlice';
-import { linksSlice } from '@/links/linksSlice';
-import { searchSlice } from '@/links/searchSlice';
-import { audioRoomsSlice } from '@/meetings/audioRoomsSlice';
-import { meetingsSlice } from '@/meetings/meetingsSlice';
-import { videoChatSlice } from '@/meetings/videoChatSlice';
-import { messagesSlice } from '@/messages/messagesSlice';
-import { groupsSlice } from '@/nets/groupsSlice';
-import { invitationsSlice } from '@/nets/invitationsSlice';
-import { keysValuesNetsSlice } from '@/nets/keysValuesNetsSlice';
-import { netsSlice } from '@/nets/netsSlice';
-import { unattendedProcessSlice } from '@/nets/unattendedProcessSlice';
-import { notebooksSlice } from '@/notebooks/notebooksSlice';
-import { deviceSlice } from '@/notifications/deviceSlice';
-import { notificationsSlice } from '@/notifications/notificationsSlice';
-import { organizationChartSlice } from '@/people/organizationChartSlice';
-import { organizationsSlice } from '@/people/organizationsSlice';
-import { skillsSlice } from '@/people/skillsSlice';
-import { teamsSlice } from '@/people/teamsSlice';
-import { usersSlice } from '@/people/usersSlice';
-import { quizSlice } from '@/quizzes/quizSlice';
-import { votingSlice } from '@/quizzes/votingSlice';
+import { appSlice } from '@/core/appSlice';
+import { drawerSlice } from '@/core/navigation/drawerSlice';
+import { routerSlice } from '@/core/navigation/routerSlice';
+import type { Action, RootState } from '@/core/store/store';
+import { activitiesSlice } from '@/features/activities/activitiesSlice';
+import { draftsSlice } from '@/features/activities/draftsSlice';
+import { tagsSlice } from '@/features/activities/tagsSlice';
+import { templatesSlice } from '@/features/activities/templatesSlice';
+import { assistantSlice } from '@/features/assistant/assistantSlice';
+import { calendarsSlice } from '@/features/calendar/calendarsSlice';
+import { audioPlayerSlice } from '@/features/chats/audioPlayerSlice';
+import { chatsSlice } from '@/features/chats/chatsSlice';
+import { contactCardsSlice } from '@/features/contacts/contactCardsSlice';
+import { phoneSlice } from '@/features/contacts/phoneSlice';
+import { entitiesSlice } from '@/features/entities/entitiesSlice';
+import { downloadManagerSlice } from '@/features/files/downloadManagerSlice';
+import { filesSlice } from '@/features/files/filesSlice';
+import { foldersSlice } from '@/features/files/foldersSlice';
+import { formsSlice } from '@/features/forms/formsSlice';
+import { metaFormsSlice } from '@/features/forms/metaFormsSlice';
+import { templatesFormSlice } from '@/features/forms/templatesFormSlice';
+import { iconsSlice } from '@/features/home/iconsSlice';
+import { recentContentSlice } from '@/features/home/recentContentSlice';
+import { widgetsSlice } from '@/features/home/widgetsSlice';
+import { incidencesSlice } from '@/features/incidences/incidencesSlice';
+import { linksSlice } from '@/features/links/linksSlice';
+import { searchSlice } from '@/features/links/searchSlice';
+import { audioRoomsSlice } from '@/features/meetings/audioRoomsSlice';
+import { meetingsSlice } from '@/features/meetings/meetingsSlice';
+import { videoChatSlice } from '@/features/meetings/videoChatSlice';
+import { messagesSlice } from '@/features/messages/messagesSlice';
+import { groupsSlice } from '@/features/nets/groupsSlice';
+import { invitationsSlice } from '@/features/nets/invitationsSlice';
+import { keysValuesNetsSlice } from '@/features/nets/keysValuesNetsSlice';
+import { netsSlice } from '@/features/nets/netsSlice';
+import { unattendedProcessSlice } from '@/features/nets/unattendedProcessSlice';
+import { notebooksSlice } from '@/features/notebooks/notebooksSlice';
+import { deviceSlice } from '@/features/notifications/deviceSlice';
+import { notificationsSlice } from '@/features/notifications/notificationsSlice';
+import { organizationChartSlice } from '@/features/people/organizationChartSlice';
+import { organizationsSlice } from '@/features/people/organizationsSlice';
+import { skillsSlice } from '@/features/people/skillsSlice';
+import { teamsSlice } from '@/features/people/teamsSlice';
+import { usersSlice } from '@/features/people/usersSlice';
+import { quizSlice } from '@/features/quizzes/quizSlice';
+import { votingSlice } from '@/features/quizzes/votingSlice';
+import { sessionsSlice } from '@/features/session/sessionsSlice';
+import { userSlice } from '@/features/session/userSlice';
+import { certificatesSlice } from '@/features/signatures/certificatesSlice';
+import { signatureSlice } from '@/features/signatures/signatureSlice';
+import { chatsSupportSlice } from '@/features/support/chatsSupportSlice';
+import { tasksSlice } from '@/features/tasks/tasksSlice';
+import { workAreasSlice } from '@/features/workareas/workAreasSlice';
+import { digitalDisconnectionSlice } from '@/features/worktime/digitalDisconnectionSlice';
+import { timesSlice } from '@/features/worktime/timesSlice';
 import { errorsSlice } from '@/service/errors/errorsSlice';
 import { socketSlice } from '@/service/socket/socketSlice';
-import { sessionsSlice } from '@/session/sessionsSlice';
-import { userSlice } from '@/session/userSlice';
-import { certificatesSlice } from '@/signatures/certificatesSlice';
-import { signatureSlice } from '@/signatures/signatureSlice';
-import { chatsSupportSlice } from '@/support/chatsSupportSlice';
-import { tasksSlice } from '@/tasks/tasksSlice';
-import { workAreasSlice } from '@/workareas/workAreasSlice';
-import { digitalDisconnectionSlice } from '@/worktime/digitalDisconnectionSlice';
-import { timesSlice } from '@/worktime/timesSlice';
-import { appSlice } from '../appSlice';
-import { entitiesSlice } from '../entities/entitiesSlice';
-import { routerSlice } from '../navigation/routerSlice';
-import type { Action } from './defineSlice';
 
 const slices = {
   user: userSlice.reducer,
@@ -116,7 +116,11 @@ const slices = {
   templates: templatesSlice.reducer,
 };
 
-export type RootState = { [Key in keyof typeof slices]: ReturnType<(typeof slices)[Key]> };
+type States = { [Key in keyof typeof slices]: ReturnType<(typeof slices)[Key]> };
+
+declare module '@/core/store/store' {
+  interface Slices extends States {}
+}
 
 const combined = combineReducers(slices) as (state: Partial<RootState> | undefined, action: Action) => RootState;
 

@@ -1,4 +1,4 @@
-import { onSessionEnd } from '@/app/sessionScope';
+import { onSessionEnd } from '@/core/sessionScope';
 import type { PickedImageRecord } from '@/platform/imagePicker';
 
 /** By picture id, every picture that was inserted, those since deleted from the text included. */

@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { endSessionScope } from '@/app/sessionScope';
+import { endSessionScope } from '@/core/sessionScope';
 import { getEditorData } from './editorData';
 import { createEditorMemory, type TextEditorOptions, useTextEditor } from './useTextEditor';
 

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { watchSession } from '@/app/sessionScope';
+import { watchSession } from '@/core/sessionScope';
 import type { PickedImageRecord } from '@/platform/imagePicker';
 import { type EditorFiles, resetEditorData, setEditorData } from './editorData';
 import type { MentionCandidate } from './mentions/tracking';

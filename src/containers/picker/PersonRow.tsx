@@ -1,16 +1,16 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { normalizeQuelvaUrlImage } from '@/app/utils/imageUrl';
-import { getTextWithoutHTML } from '@/app/utils/textWithoutHtml';
-import { bestUserName, getUserPersonalStatus } from '@/app/utils/UserUtils';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import { Icon } from '@/components/ui/icons/Icon';
 import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import type { PersonRecord } from '@/core/records';
+import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
+import { bestUserName, getUserPersonalStatus } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
-import type { PersonRecord } from '@/people/records';
 import { pickerStyles } from './PickerList';
 
 export const PERSON_ROW_HEIGHT = 75;

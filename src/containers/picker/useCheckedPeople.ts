@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import type { PersonRecord } from '@/people/records';
+import type { PersonRecord } from '@/core/records';
 
 // The server writes ids as numbers and as texts.
 export const idOf = (person: PersonRecord) => Number(person.idPersona);

@@ -1,5 +1,5 @@
-import { defineSlice } from '@/app/store/defineSlice';
-import type { PersonRecord } from '@/people/records';
+import type { PersonRecord } from '@/core/records';
+import { defineSlice } from '@/core/store/defineSlice';
 import { failureText } from '../ServiceFailure';
 
 export type FailedCall = {

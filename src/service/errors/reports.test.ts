@@ -1,7 +1,7 @@
 import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { session, signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { AppStore } from '@/app/store/store';
+import type { AppStore } from '@/core/store/store';
 import { setUncaughtErrorHandler } from '@/platform/uncaughtErrors';
 import { callServer } from '../callServer';
 import { reportedParams } from './reportedParams';

@@ -1,7 +1,7 @@
-import { AppConfig } from '@/app/AppConfig';
-import { clearError, getUserCredentialsToRequest } from '@/app/LocalStore';
-import { escapeHtml } from '@/app/utils/escapeHtml';
-import { bestUserName } from '@/app/utils/UserUtils';
+import { AppConfig } from '@/core/AppConfig';
+import { clearError, getUserCredentialsToRequest } from '@/core/LocalStore';
+import { escapeHtml } from '@/core/utils/escapeHtml';
+import { bestUserName } from '@/core/utils/UserUtils';
 import { device } from '@/platform/device';
 import { os } from '@/platform/os';
 import { asResponseRecord } from '../records';

@@ -1,6 +1,6 @@
-import { afterAction } from '@/app/store/afterAction';
-import type { Dispatch } from '@/app/store/store';
-import { isInvalidTokenError } from '@/app/utils/isInvalidTokenError';
+import { afterAction } from '@/core/store/afterAction';
+import type { Dispatch } from '@/core/store/store';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { failureText } from '../ServiceFailure';
 import { errorsSlice, type FailedCall } from './errorsSlice';
 import { sendReportError } from './sendReportError';

@@ -1,5 +1,5 @@
-import { getError, setError as storeError } from '@/app/LocalStore';
-import type { AppStore, Thunk } from '@/app/store/store';
+import { getError, setError as storeError } from '@/core/LocalStore';
+import type { AppStore, Thunk } from '@/core/store/store';
 import { crashReporter } from '@/platform/crashReporter';
 import { setUncaughtErrorHandler } from '@/platform/uncaughtErrors';
 import { withoutToken } from './reportedParams';

@@ -1,4 +1,4 @@
-import { AppConfig } from '@/app/AppConfig';
+import { AppConfig } from '@/core/AppConfig';
 import { asResponseRecord, type ServiceAnswer } from '../records';
 
 export type RequestLogEntry = {

@@ -1,4 +1,4 @@
-import type { Dispatch, RootState } from '@/app/store/store';
+import type { Dispatch, RootState } from '@/core/store/store';
 import type { SocketMessage } from './records';
 
 /** `state` is the store as it stood when the message arrived. */

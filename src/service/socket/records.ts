@@ -1,6 +1,6 @@
-import type { getAppInfo } from '@/app/appInfo';
-import type { Credentials } from '@/app/LocalStore';
-import type { Id } from '@/app/utils/sameId';
+import type { getAppInfo } from '@/core/appInfo';
+import type { Credentials } from '@/core/LocalStore';
+import type { Id } from '@/core/utils/sameId';
 
 export type IniSocketRecord = Pick<
   Credentials,

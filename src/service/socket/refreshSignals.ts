@@ -1,4 +1,4 @@
-import { sessionTimeout } from '@/app/sessionScope';
+import { sessionTimeout } from '@/core/sessionScope';
 
 // The server signals "your counters changed" once for every change, and each refresh fetches all counters.
 

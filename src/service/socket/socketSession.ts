@@ -1,9 +1,9 @@
 import { io, type Socket } from 'socket.io-client';
-import { AppConfig } from '@/app/AppConfig';
-import { getAppInfo } from '@/app/appInfo';
-import { getUserAgent, getUserCredentialsToRequest } from '@/app/LocalStore';
-import { sessionTimeout, watchSession } from '@/app/sessionScope';
-import type { Thunk } from '@/app/store/store';
+import { AppConfig } from '@/core/AppConfig';
+import { getAppInfo } from '@/core/appInfo';
+import { getUserAgent, getUserCredentialsToRequest } from '@/core/LocalStore';
+import { sessionTimeout, watchSession } from '@/core/sessionScope';
+import type { Thunk } from '@/core/store/store';
 import type { IniSocketRecord } from './records';
 import { cancelPendingRefreshes } from './refreshSignals';
 import { socketSlice } from './socketSlice';

@@ -1,4 +1,4 @@
-import { defineSlice } from '@/app/store/defineSlice';
+import { defineSlice } from '@/core/store/defineSlice';
 import type { IniSocketRecord } from './records';
 
 type SocketState = {

@@ -1,5 +1,5 @@
-import { filesHost, serviceHost } from '@/app/hosts';
-import { getUserAgent, getUserCredentialsToRequest } from '@/app/LocalStore';
+import { filesHost, serviceHost } from '@/core/hosts';
+import { getUserAgent, getUserCredentialsToRequest } from '@/core/LocalStore';
 import { type Part, postMultipart } from '@/platform/transfers/multipart';
 import { asResponseRecord, type Params } from '../records';
 import { failureText, ServiceFailure } from '../ServiceFailure';

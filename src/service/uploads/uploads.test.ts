@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { clearDatabase, initDatabase, setCredentials } from '@/app/LocalStore';
-import type { Dispatch, RootState } from '@/app/store/store';
+import { clearDatabase, initDatabase, setCredentials } from '@/core/LocalStore';
+import type { Dispatch, RootState } from '@/core/store/store';
 import { t } from '@/i18n';
 import type { MultipartAnswer, MultipartPost } from '@/platform/transfers/multipart';
 import { cancelPendingRequest, existTransactionID } from '../pendingRequests';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { initDatabase, refreshEmojisMoreUsed } from '@/app/LocalStore';
-import { write } from '@/app/storage/database';
+import { initDatabase, refreshEmojisMoreUsed } from '@/core/LocalStore';
+import { write } from '@/core/storage/database';
 import { getEmojiTables, getLocalStoreEmojis, prepareEmojis, setCategoryEmojis } from './EmojisUtils';
 import { emojiPages } from './emojiPages';
 import { withChosenTone } from './withChosenTone';

@@ -1,4 +1,4 @@
-import { getEmojisMoreUsed } from '@/app/LocalStore';
+import { getEmojisMoreUsed } from '@/core/LocalStore';
 import { createListeners } from '@/platform/listeners';
 import { type EmojiRecord, loadEmojiData } from './emojiData';
 

@@ -1,5 +1,5 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { updateEmojisMoreUsed } from '@/app/LocalStore';
+import { updateEmojisMoreUsed } from '@/core/LocalStore';
 import {
   type EmojiEntry,
   getEmojiTables,

@@ -1,18 +1,15 @@
 import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { escapeHtml } from '@/app/utils/escapeHtml';
-import { onFirstUse } from '@/app/utils/onFirstUse';
-import { getTextWithoutHTML } from '@/app/utils/textWithoutHtml';
-import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { escapeHtml } from '@/core/utils/escapeHtml';
+import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
 import { type EditorFiles, getEditorData, type TypingStats } from '../editorData';
 import { HTMLRender } from '../html/HTMLRender';
 import { QUOTE_CLASS } from '../htmlVocabulary';
+import { TextEditorModal } from '../modal/TextEditorModal';
 import type { TextEditorOptions } from '../useTextEditor';
-
-const useEditor = onFirstUse(() => import('../modal/TextEditorModal'));
 
 /** The three callbacks are called at every closing of the editor. */
 type Props = Omit<TextEditorOptions, 'onClose'> & {
@@ -36,7 +33,6 @@ export function TextEditorQuelva({
   getStats,
   ...options
 }: Props) {
-  const { loaded: editor, retry } = useEditor();
   const [isOpen, setOpen] = useState(false);
   const [{ taken, text }, setText] = useState({ taken: initHTML, text: writable(initHTML) });
   if (taken !== initHTML) setText({ taken: initHTML, text: writable(initHTML) });
@@ -58,10 +54,7 @@ export function TextEditorQuelva({
           plain
           label={`${t('MSG_editor_de_texto')}: ${spoken || placeholder}`}
           style={[styles.area, { backgroundColor: color }]}
-          onPress={() => {
-            retry?.();
-            setOpen(true);
-          }}
+          onPress={() => setOpen(true)}
         >
           <HTMLRender
             ignoreClick
@@ -69,16 +62,7 @@ export function TextEditorQuelva({
           />
         </Touchable>
       </ScrollView>
-      <FailureNotice text={isOpen && retry && t('MVL_error_de_red')} />
-      {editor && (
-        <editor.TextEditorModal
-          {...options}
-          show={isOpen}
-          initHTML={text}
-          placeholder={placeholder}
-          onClose={handleClose}
-        />
-      )}
+      <TextEditorModal {...options} show={isOpen} initHTML={text} placeholder={placeholder} onClose={handleClose} />
     </>
   );
 }

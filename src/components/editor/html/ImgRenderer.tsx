@@ -1,11 +1,11 @@
 import { type CustomBlockRenderer, type TNode, useContentWidth } from '@native-html/render';
 import { useContext, useEffect, useState } from 'react';
 import { Image, type ImageSize, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { push } from '@/app/navigation/navigation';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FastImageQuelva } from '@/components/ui/images/FastImageQuelva';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
 import { t } from '@/i18n';
 import { PressContext } from './pressContext';
 import { previewOf } from './previewOf';

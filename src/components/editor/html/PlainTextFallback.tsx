@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { getTextWithoutHTML } from '@/app/utils/textWithoutHtml';
+import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 
 type Props = { text?: string | null; selectable: boolean; children: ReactNode };
 type State = { text: Props['text']; failed: boolean };

@@ -1,7 +1,7 @@
-import type { ImagePreviewParams } from '@/components/ui/imagePreview/ImagePreview';
+import type { RouteParams } from '@/core/navigation/params';
 
 /** What the image preview needs to show a picture of a text. */
-export function previewOf(urlImage: string): ImagePreviewParams {
+export function previewOf(urlImage: string): RouteParams['imagePreview'] {
   const idFichero = /^[^?#]*\?(?:[^#]*?&)?idFichero=([^&#]+)/.exec(urlImage)?.[1];
   return {
     file: { idFichero: idFichero ?? `_${Date.now()}`, nombre: '' },

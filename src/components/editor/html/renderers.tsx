@@ -7,7 +7,7 @@ import {
 } from '@native-html/render';
 import { useContext } from 'react';
 import type { ViewStyle } from 'react-native';
-import { AppConfig } from '@/app/AppConfig';
+import { AppConfig } from '@/core/AppConfig';
 import { isIOS } from '@/platform/os';
 import { quoteColors } from '../htmlVocabulary';
 import { ImgRenderer } from './ImgRenderer';

@@ -1,10 +1,10 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { normalizeQuelvaUrlImage } from '@/app/utils/imageUrl';
-import { bestUserName, getUserPersonalStatus } from '@/app/utils/UserUtils';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
+import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { bestUserName, getUserPersonalStatus } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { isEveryone, type MentionCandidate } from './tracking';
 import { UserMentionWithIdentityIcon } from './UserMentionWithIdentityIcon';

@@ -1,5 +1,5 @@
-import { type Mentionable, sanitizeTextToSearch } from '@/app/utils/TextUtils';
-import { bestUserName, bestUserNameToMetion } from '@/app/utils/UserUtils';
+import { type Mentionable, sanitizeTextToSearch } from '@/core/utils/TextUtils';
+import { bestUserName, bestUserNameToMetion } from '@/core/utils/UserUtils';
 import { type BeforeInput, type KeyDown, TRACKING_MARKER } from '../page/protocol';
 
 export type MentionCandidate = Mentionable & { tieneIdentidad?: boolean | number };

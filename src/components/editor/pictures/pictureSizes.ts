@@ -1,4 +1,4 @@
-import { escapeAttribute } from '@/app/utils/escapeHtml';
+import { escapeAttribute } from '@/core/utils/escapeHtml';
 import type { ImagePressRecord, Size } from '../page/protocol';
 
 export const SMALLEST_WIDTH = 20;

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
-import type { ScreenProps } from '@/app/navigation/params';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { AppStyles } from '@/components/ui/theme';
-import { pickFiles } from '@/files/attach/pickFiles';
+import type { ScreenProps } from '@/core/navigation/params';
+import { pickFiles } from '../../ui/outside/pickFiles';
 import { EditorBody } from '../EditorBody';
 import { getEditorData } from '../editorData';
 import type { ImagePressRecord, Size } from '../page/protocol';
@@ -11,7 +11,7 @@ import { sizeOfPressed } from '../pictures/pictureSizes';
 import { createEditorMemory, type TextEditorOptions, useTextEditor } from '../useTextEditor';
 import { ResizePanel } from './ResizePanel';
 
-declare module '@/app/navigation/params' {
+declare module '@/core/navigation/params' {
   interface DeclaredParams {
     textEditor: TextEditorOptions;
   }

@@ -1,15 +1,14 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { View } from 'react-native';
-import type { ScreenProps } from '@/app/navigation/params';
-import { useAppDispatch } from '@/app/store/hooks';
 import { Loading } from '@/components/ui/Loading';
 import { AppStyles } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
 import { t } from '@/i18n';
-import { openLink } from '@/links/openLink';
 import { WebFrame } from '@/platform/WebFrame';
+import { LinkOpener } from '../html/LinkOpener';
 import { contentPage } from './contentPage';
 
-declare module '@/app/navigation/params' {
+declare module '@/core/navigation/params' {
   interface DeclaredParams {
     webViewContent: { text: string; isActivity?: boolean; isComment?: boolean };
   }
@@ -17,7 +16,7 @@ declare module '@/app/navigation/params' {
 
 /** A text too long for native views, full screen. It runs no script, and its links open as those of any text. */
 export function WebViewContent({ route: { params } }: ScreenProps<'webViewContent'>) {
-  const dispatch = useAppDispatch();
+  const openLink = useContext(LinkOpener);
   const [page] = useState(() => contentPage(params.text ?? ''));
   const [loading, setLoading] = useState(true);
   return (
@@ -26,7 +25,7 @@ export function WebViewContent({ route: { params } }: ScreenProps<'webViewConten
         html={page}
         title={t(params.isActivity ? 'MSG_ver_actividad' : 'MSG_ver_comentario')}
         onLoadEnd={() => setLoading(false)}
-        onNavigation={(url) => dispatch(openLink(url, setLoading))}
+        onNavigation={(url) => openLink(url, setLoading)}
       />
       {loading && <Loading styleWrapper={AppStyles.loadingWrapper} />}
     </View>

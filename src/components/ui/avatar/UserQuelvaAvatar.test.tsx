@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { appSlice } from '@/app/appSlice';
-import { endSessionScope } from '@/app/sessionScope';
 import { createAppStore } from '@/app/store/createStore';
-import { getStore } from '@/app/store/store';
-import { getUserPersonalStatus } from '@/app/utils/UserUtils';
+import { appSlice } from '@/core/appSlice';
+import { endSessionScope } from '@/core/sessionScope';
+import { getStore } from '@/core/store/store';
+import { getUserPersonalStatus } from '@/core/utils/UserUtils';
 import { AppColors } from '../theme';
 import { UserQuelvaAvatar, type UserQuelvaAvatarProps } from './UserQuelvaAvatar';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { getMoodColor } from '@/app/utils/EntitiesUtils';
-import type { PersonalStatusRecord } from '@/app/utils/UserUtils';
+import type { MoodPhraseRecord } from '@/core/records';
+import type { PersonalStatusRecord } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
-import type { MoodPhraseRecord } from '@/people/records';
+import { getMoodColor } from '../EntitiesUtils';
 import { Icon } from '../icons/Icon';
 import type { PictureSource } from '../images/pictureRequest';
 import { Touchable } from '../Touchable';

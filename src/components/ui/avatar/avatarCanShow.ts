@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
-import { onSessionEnd } from '@/app/sessionScope';
-import { getStore } from '@/app/store/store';
+import { onSessionEnd } from '@/core/sessionScope';
+import { getStore } from '@/core/store/store';
 import { createListeners } from '@/platform/listeners';
 
 /** Addresses whose picture has failed for good: no avatar asks for them again, until the network returns. */

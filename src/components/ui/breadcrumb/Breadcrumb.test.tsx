@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import * as stack from '@/app/navigation/navigation';
+import * as stack from '@/core/navigation/navigation';
 import { Breadcrumb } from './Breadcrumb';
 
 it.each([

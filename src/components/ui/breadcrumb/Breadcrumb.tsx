@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { navigatePopToByKey } from '@/app/navigation/navigation';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { navigatePopToByKey } from '@/core/navigation/navigation';
 
 type Props = {
   /** The path, outermost first. */

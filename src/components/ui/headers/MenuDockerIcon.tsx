@@ -1,5 +1,5 @@
-import { useAppDispatch, useAppSelector } from '@/app/store/hooks';
-import { closeDrawer, openDrawer } from '@/home/actions';
+import { closeDrawer, openDrawer } from '@/core/navigation/drawer';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { HeaderButton } from './HeaderButton';
 

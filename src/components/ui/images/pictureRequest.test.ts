@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { AppConfig } from '@/app/AppConfig';
-import { getUserAgent } from '@/app/LocalStore';
+import { AppConfig } from '@/core/AppConfig';
+import { getUserAgent } from '@/core/LocalStore';
 import { pictureRequest } from './pictureRequest';
 
 vi.mock('@/platform/pictureHeaders', () => ({ setsPictureHeaders: true }));
-vi.mock('@/app/LocalStore', () => ({ getUserAgent: vi.fn(async () => 'Phone (QuelvaApp)') }));
+vi.mock('@/core/LocalStore', () => ({ getUserAgent: vi.fn(async () => 'Phone (QuelvaApp)') }));
 
 test("the phone's pictures carry the referer at once, and the user agent after its one reading", async () => {
   const source = { uri: 'https://files.test/1', headers: { Other: 'replaced' } };

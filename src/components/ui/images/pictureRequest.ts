@@ -1,5 +1,5 @@
-import { AppConfig } from '@/app/AppConfig';
-import { getUserAgent } from '@/app/LocalStore';
+import { AppConfig } from '@/core/AppConfig';
+import { getUserAgent } from '@/core/LocalStore';
 import { setsPictureHeaders } from '@/platform/pictureHeaders';
 
 export type PictureSource = { uri?: string | null; width?: number; height?: number; cache?: 'reload' };

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useId, useState } from 'react';
 import { KeyboardAvoidingView, Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { onSessionEnd } from '@/app/sessionScope';
+import { onSessionEnd } from '@/core/sessionScope';
 import { useIsLocked } from './lock';
 import { Notices } from './Notices';
 import { layers } from './noticeList';

@@ -1,4 +1,4 @@
-import { watchSession } from '@/app/sessionScope';
+import { watchSession } from '@/core/sessionScope';
 import { t } from '@/i18n';
 import { type AlertOptions, showAlert } from './showAlert';
 

@@ -1,5 +1,5 @@
 import type { ImageSourcePropType } from 'react-native';
-import { onSessionEnd } from '@/app/sessionScope';
+import { onSessionEnd } from '@/core/sessionScope';
 import { liveList } from './liveList';
 
 export type BannerRequest = {

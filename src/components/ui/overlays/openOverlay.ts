@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { onSessionEnd } from '@/app/sessionScope';
+import { onSessionEnd } from '@/core/sessionScope';
 import { liveList } from './liveList';
 
 export type OverlayControls<Value> = {

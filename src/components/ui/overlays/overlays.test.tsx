@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { endSessionScope } from '@/app/sessionScope';
+import { endSessionScope } from '@/core/sessionScope';
 import { confirm } from './confirm';
 import { OverlayHost } from './OverlayHost';
 import { showAlert } from './showAlert';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { lighten } from '@/app/utils/ColorUtils';
+import { lighten } from '../ColorUtils';
 import { clampProgress, spokenProgress, TRACK } from './track';
 
 interface Props {

@@ -9,7 +9,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
-import { lighten } from '@/app/utils/ColorUtils';
+import { lighten } from '../ColorUtils';
 import { AppColors } from '../theme';
 import { TRACK } from './track';
 

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { useAppDispatch } from '@/app/store/hooks';
+import { useAppDispatch } from '@/core/store/hooks';
 import type { ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
 

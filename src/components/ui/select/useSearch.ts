@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { sanitizeTextToSearch } from '@/app/utils/TextUtils';
+import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
 
 const REST = 250;
 

@@ -1,9 +1,9 @@
 import { Text } from 'react-native';
-import { getUserFromStore } from '@/app/store/selectors';
-import { normalizeQuelvaUrlImage } from '@/app/utils/imageUrl';
-import { bestUserName } from '@/app/utils/UserUtils';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import { Touchable } from '@/components/ui/Touchable';
+import { getUserFromStore } from '@/core/store/selectors';
+import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { IdentityIcon } from './IdentityIcon';
 import { optionStyles } from './optionStyles';

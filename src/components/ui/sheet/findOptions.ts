@@ -1,4 +1,4 @@
-import { sanitizeTextToSearch } from '@/app/utils/TextUtils';
+import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
 import type { SheetOption } from './SheetOption';
 
 export function findOptions(options: readonly SheetOption[], text: string) {

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { endSessionScope } from '@/app/sessionScope';
 import { OverlayHost } from '@/components/ui/overlays/OverlayHost';
+import { endSessionScope } from '@/core/sessionScope';
 import type { SheetRequest } from './SheetOption';
 import { showActionSheetWithOptions } from './showActionSheet';
 

@@ -1,6 +1,6 @@
-import { watchSession } from '@/app/sessionScope';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
-import { loadOrTell } from '../overlays/loadOrTell';
+import { watchSession } from '@/core/sessionScope';
+import { ActionSheet } from './ActionSheet';
 import type { Chosen, SheetOption, SheetRequest } from './SheetOption';
 
 /** Lets the sheet leave the screen before the caller opens a picker, a camera or another sheet. */
@@ -29,15 +29,11 @@ async function runSheet<Option extends SheetOption>(request: SheetRequest<Option
   shown = new AbortController();
   const { signal } = shown;
 
-  const sheet = await loadOrTell(import('./ActionSheet'));
-  if (!sameSession()) return undefined;
-  if (!sheet) return void (await handleClosedEvent?.());
-
   const answer = await new Promise<{ chosen?: Chosen<Option> } | undefined>((answered) => {
     const onAnswer = (chosen?: SheetOption) => answered({ chosen: chosen as Chosen<Option> | undefined });
     void openOverlay(
       ({ dismiss }) => (
-        <sheet.ActionSheet options={options} wantsSearch={isFormSelect} onAnswer={onAnswer} onHidden={dismiss} />
+        <ActionSheet options={options} wantsSearch={isFormSelect} onAnswer={onAnswer} onHidden={dismiss} />
       ),
       { signal },
     ).then(() => answered(undefined));

@@ -1,0 +1,33 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { posix } from 'node:path';
+import { expect, test } from 'vitest';
+
+const FLOORS = ['images', 'platform', 'i18n', 'core', 'service', 'components', 'containers', 'features', 'app'];
+const IMPORT = /(?:(?:import|export) ([^;']*) from |import[ (])'([^']+)'/g;
+const CLIENT = /\b(request|requestFile\w*|postJson|callServer|runCall|uploadToServer|io)\b/;
+
+const floor = (file: string) => FLOORS.indexOf(file.split('/')[0] ?? '');
+const feature = (file: string) => file.split('/', 2).join('/');
+
+const imports = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
+  .flatMap((from) =>
+    [...readFileSync(posix.join('src', from), 'utf8').matchAll(IMPORT)].map(([, names = '', path = '']) => ({
+      from,
+      names,
+      to: path.startsWith('.') ? posix.join(from, '..', path) : path.replace(/^(@\/)?/, (own) => (own ? '' : 'npm:')),
+    })),
+  );
+
+test.each<[string, (link: (typeof imports)[number]) => boolean]>([
+  ['every file stands on a floor', ({ from }) => floor(from) < 0],
+  ['nothing imports from a floor above', ({ from, to }) => floor(to) > floor(from)],
+  [
+    'screens are reached by their route',
+    ({ from, to }) => /^features\/.*\/screens\//.test(to) && !from.startsWith('app/') && feature(from) !== feature(to),
+  ],
+  [
+    'what draws asks through actions',
+    ({ from, to, names }) => from.endsWith('.tsx') && /^service|socket\.io/.test(to) && CLIENT.test(names),
+  ],
+])('%s', (_, breaks) => expect(imports.filter(breaks)).toEqual([]));

@@ -1,9 +1,0 @@
-import { defineSlice } from '@/app/store/defineSlice';
-
-export interface TemplatesState {
-  templates: unknown[] | null;
-}
-
-const initial: TemplatesState = { templates: null };
-
-export const templatesSlice = defineSlice(initial, 'TEMPLATES_RESET', {});

@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+import { sleep } from '@/core/utils/sleep';
+
+type Rest = typeof import('./rest');
+
+const RETRY_MS = 2000;
+
+let loading: Promise<Rest> | undefined;
+let loaded: Rest | undefined;
+
+async function insist() {
+  while (!loaded) loaded = await import('./rest').catch(() => sleep(RETRY_MS).then(() => undefined));
+  return loaded;
+}
+
+/** Always the same promise, which never rejects: those who wait for it go on in the order in which they came. */
+export function loadRest() {
+  loading ??= insist();
+  return loading;
+}
+
+export function useRest() {
+  const [rest, setRest] = useState(loaded);
+  useEffect(() => void loadRest().then(setRest), []);
+  return rest;
+}

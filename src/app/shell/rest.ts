@@ -1,0 +1,4 @@
+// Everything that the splash, the login and the home can do without. A browser fetches it as one file, after them.
+
+export { screens } from '../navigation/screens';
+export { manageSocketMessage } from '../socket/manageSocketMessage';

@@ -1,0 +1,41 @@
+import { onSessionEnd } from '@/core/sessionScope';
+import type { Thunk } from '@/core/store/store';
+import type { SocketMessage } from '@/service/socket/records';
+import { onFlaggedSignal, onRefreshSignal } from '@/service/socket/refreshSignals';
+import { refreshCounters, socketKinds } from './socketKinds';
+
+let lastChatMessage: SocketMessage['mensajeChat'];
+
+// Two linked accounts may be in the same chat: what one has seen is no repeat for the other.
+onSessionEnd(() => {
+  lastChatMessage = undefined;
+});
+
+export const manageSocketMessage =
+  (payload: unknown): Thunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const signedIn = !!state.user.user;
+    const message = (typeof payload === 'object' && payload ? payload : {}) as SocketMessage;
+
+    if (payload === 'getNotificaciones' || message.accion === 'getNotificaciones') {
+      return onRefreshSignal(() => dispatch(refreshCounters()), signedIn);
+    }
+    if (payload === 'getNotificacionesConBanderas') {
+      return onFlaggedSignal(() => dispatch(refreshCounters({ conBanderas: true })), signedIn);
+    }
+    if (!Object.hasOwn(socketKinds, message.tipo) || isEmptyOrRepeatedChatMessage(message)) return;
+    try {
+      socketKinds[message.tipo]?.(message, state, dispatch);
+    } catch {
+      // A malformed message ends only its own handling.
+    }
+  };
+
+function isEmptyOrRepeatedChatMessage({ tipo, subtipo, mensajeChat }: SocketMessage): boolean {
+  if (tipo !== 'chat' || subtipo !== 'mensaje') return false;
+  if (!mensajeChat) return true;
+  const last = lastChatMessage;
+  lastChatMessage = mensajeChat;
+  return !!last && last.idChat === mensajeChat.idChat && last.idMensajeChat === mensajeChat.idMensajeChat;
+}

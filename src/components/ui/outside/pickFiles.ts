@@ -1,0 +1,41 @@
+import { watchSession } from '@/core/sessionScope';
+import { checkCameraPermission } from '@/core/utils/permissions';
+import { t } from '@/i18n';
+import { imagePicker, type PickedImageRecord, type PickOptions } from '@/platform/imagePicker';
+import { linking } from '@/platform/linking';
+import { confirm } from '../overlays/confirm';
+import { chooseOption } from '../sheet/showActionSheet';
+
+export type PickFilesOptions = {
+  multipleFiles?: boolean;
+  /** Keeps videos out of the gallery. */
+  pickOnlyPhotos?: boolean;
+  includeBase64?: boolean;
+  /** Reduces a photo taken with the camera. The gallery's come as they are stored. */
+  cameraLimits?: Pick<PickOptions, 'maxSize' | 'quality'>;
+};
+
+async function fromCamera({ cameraLimits, includeBase64 }: PickFilesOptions) {
+  if ((await checkCameraPermission()) === 'granted') return imagePicker.takePhoto({ ...cameraLimits, includeBase64 });
+  const buttons = { acceptText: t('MVL_abrir_ajustes'), cancelText: t('MSG_cancelar'), cancelable: false };
+  if (await confirm(t('MSG_error'), t('MSG_no_tiene_permiso_para_acceder_a_la_camara'), buttons)) {
+    await linking.openSettings();
+  }
+  return [];
+}
+
+const fromGallery = ({ multipleFiles, pickOnlyPhotos, includeBase64 }: PickFilesOptions) =>
+  imagePicker.pickFromLibrary({ multiple: multipleFiles, videos: !pickOnlyPhotos, includeBase64 });
+
+const icon = <Name extends string>(name: Name) => ({ type: 'FontAwesome6Pro', name }) as const;
+
+/** Asks where the files come from and runs that picker. Gives none when the person backs out or the picker fails. */
+export async function pickFiles(options: PickFilesOptions = {}): Promise<PickedImageRecord[]> {
+  const sameSession = watchSession();
+  const source = await chooseOption([
+    { id: 'camera', name: t('MVL_tomar_foto'), icon: icon('camera'), pick: fromCamera },
+    { id: 'gallery', name: t('MVL_elegir_desde_la_galeria'), icon: icon('images'), pick: fromGallery },
+  ]);
+  const files = await source?.pick(options).catch(() => []);
+  return (sameSession() && files) || [];
+}

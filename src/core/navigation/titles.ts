@@ -1,0 +1,37 @@
+import { type TextKey, t } from '@/i18n';
+import type { HeaderParams } from './routeRow';
+
+const LIST_TITLES: Partial<Record<string, TextKey>> = {
+  files: 'MSG_archivos',
+  mentions: 'MSG_menciones',
+  likes: 'MSG_me_gusta',
+  members: 'MSG_integrantes',
+  usersTask: 'MSG_personas_asignadas_a_tarea__TAREA',
+  filesForm: 'MVL_archivos_formulario',
+  calls: 'MSG_llamadas',
+};
+
+/** A title that is the same in every language. */
+export const text = (title: string) => () => title;
+
+export const titleOr =
+  (key: TextKey) =>
+  ({ title }: HeaderParams) =>
+    title || t(key);
+
+export const capitalised =
+  (...keys: TextKey[]) =>
+  () => {
+    const title = keys.map((key) => t(key)).join(' ');
+    return title.charAt(0).toUpperCase() + title.slice(1).toLowerCase();
+  };
+
+export const chatTitle = ({ chat }: HeaderParams) => chat?.nombre || t('MSG_chat');
+
+export function listElementsTitle({ typeElement = '' }: HeaderParams) {
+  const key = LIST_TITLES[typeElement];
+  return key ? t(key) : '';
+}
+
+export const notebookPageTitle = ({ notebookPage, newNotebookPageInDefaultNotebook }: HeaderParams) =>
+  t(notebookPage && !newNotebookPageInDefaultNotebook ? 'MSG_editar_pagina' : 'MSG_nueva_pagina');

@@ -1,0 +1,92 @@
+import type { Flag, PersonRecord } from '@/core/records';
+import type { Id } from '@/core/utils/sameId';
+import type { WallClock } from '@/core/utils/serverTime';
+
+export interface CalendarRecord {
+  /** "Invitaciones" for the pseudo calendar of other people's events. */
+  idCalendario?: Id;
+  nombre?: string;
+  color?: string;
+  oculto?: Flag;
+  permisos?: { puedeEditar?: Flag; puedeEliminar?: Flag };
+  tipoCalendario?: { idTipoCalendario?: number; nombre?: string };
+  red?: { idRed?: number; nombre?: string; tipoRed?: { idTipoRed?: number }; unidireccionalidad?: Flag };
+  grupo?: { idGrupo?: number; nombre?: string; numIdentidadesGrupo?: number; numIdentidadesPersona?: number };
+  // Added by the client.
+  isOwn?: boolean;
+  isReservation?: boolean;
+  isVisiting?: boolean;
+}
+
+export type CalendarsById = Record<string, CalendarRecord>;
+
+export type EventsByCalendars = Record<string, CalendarRecord & { eventos?: (CalendarEventRecord | null)[] }>;
+
+type Place = { ubicacion?: string; latitud?: number; longitud?: number };
+type Repetition = { esRepeticion?: Flag; freq?: string; unidad?: number; finStr?: string };
+type Alarm = { accion?: string; unidad?: string; cantidad?: number };
+type Alarms = Alarm[] | Record<string, Alarm>;
+
+/** What an event keeps under the same name when it is mapped. */
+interface EventDetails {
+  idEvento: string;
+  idPadre?: Id;
+  permisos?: { puedeEditar?: Flag; puedeEliminar?: Flag; puedeCancelar?: Flag };
+  ocupado?: Flag;
+  /** The activity, comment or task that the event belongs to. */
+  QuelvaData?: { idEntidad?: number; id?: Id };
+  invitados?: { persona?: PersonRecord; estado?: string }[];
+  estasInvitado?: { estado?: string };
+  timezone?: string;
+  persona?: PersonRecord;
+  fechaCreacion?: string;
+  fechaFinIndeterminada?: Flag;
+  esRecurso?: Flag;
+  estadoPrestamo?: { idEstado?: number };
+  idReunion?: Id;
+  idEstadoTarea?: number;
+}
+
+export interface CalendarEventRecord extends EventDetails {
+  /** "-1" for another person's event. */
+  idCalendario: Id;
+  titulo?: string;
+  descripcion?: string;
+  ubicacion?: { ubicacion?: Place };
+  fechaInicioStr?: string;
+  fechaFinStr?: string;
+  fechaInicioUTC?: string;
+  fechaFinUTC?: string;
+  fechaInicioObj: WallClock;
+  fechaFinObj: WallClock;
+  diaCompleto?: Flag;
+  repeticion?: Repetition;
+  avisos?: Alarms;
+  color?: string;
+  colorCalendario?: string;
+}
+
+/** The form in which screens read an event. */
+export interface MappedCalendarEvent extends EventDetails {
+  id: string;
+  /** The day of its start, "YYYY-MM-DD". */
+  key: string;
+  idCalendar: Id;
+  duration: { days: number; str?: string };
+  startDateUTC?: string;
+  endDateUTC?: string;
+  startDateStr?: string;
+  endDateStr?: string;
+  startDateObj: WallClock;
+  endDateObj: WallClock;
+  startDateMilliseconds: number;
+  isAllDay: boolean;
+  text?: string;
+  description?: string;
+  location?: Place;
+  eventsRecurrence?: Flag;
+  repeat?: Repetition;
+  hasAlarms: boolean;
+  alarms?: Alarms;
+  color?: string;
+}

@@ -1,0 +1,11 @@
+import { maybeOpenURL } from '@/components/ui/outside/openApps';
+import { AppConfig } from '@/core/AppConfig';
+import { i18n } from '@/i18n';
+import { isIOS } from '@/platform/os';
+
+/** Calls are made in the companion app. Without it, its store page opens. */
+export const openPhoneApp = () =>
+  maybeOpenURL({
+    url: isIOS ? 'quelvaphone://' : 'quelvaphone://app',
+    config: { appName: 'quelva-phone', appStoreLocale: i18n.locale, ...AppConfig.phoneApp },
+  });

@@ -1,0 +1,87 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ResumableZoom } from 'react-native-zoom-toolkit';
+import { GoBackIcon } from '@/components/ui/headers/GoBackIcon';
+import { InfoIcon } from '@/components/ui/headers/InfoIcon';
+import { TitleHeaderCustom } from '@/components/ui/headers/TitleHeaderCustom';
+import { Loading } from '@/components/ui/Loading';
+import { showToast } from '@/components/ui/overlays/showToast';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import { getHeaderHeight } from '@/core/utils/measures';
+import { t } from '@/i18n';
+import type { FileRecord } from '../records';
+import { getOptimalSize, type Size } from './getOptimalSize';
+import { PictureLayers } from './PictureLayers';
+import { isScanned, usePreviewedFile } from './usePreviewedFile';
+
+export interface ImagePreviewParams {
+  file: FileRecord;
+  urlImage?: string;
+  urlImagePreview?: string;
+  /** A copy on the device, shown instead of both. */
+  localUri?: string;
+  imageSize?: Partial<Size>;
+}
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    imagePreview: ImagePreviewParams;
+  }
+}
+
+const mayShowInFull = (file: FileRecord) => !isScanned(file) || (!!file.clamav && file.clamav.infected === false);
+
+export function ImagePreview({ navigation, route }: ScreenProps<'imagePreview'>) {
+  const { file: given, urlImage, urlImagePreview, localUri, imageSize } = route.params;
+  const { file, size, isServerFile, cachedRecord, fetchRecord } = usePreviewedFile(given, urlImage);
+  const [wantsDetails, setWantsDetails] = useState(false);
+
+  const showDetails = useEffectEvent(async () => {
+    const cached = cachedRecord();
+    const outcome = cached ? { ok: true as const, data: cached } : await fetchRecord();
+    setWantsDetails(false);
+    if (!outcome.ok || !navigation.isFocused()) return;
+    if (outcome.data) navigation.replace('carouselFiles', { files: [outcome.data] });
+    else showToast(t('MSG_no_se_ha_podido_obtener_el_fichero'));
+  });
+  useEffect(() => {
+    if (wantsDetails) void showDetails();
+  }, [wantsDetails]);
+
+  useLayoutEffect(() => {
+    const color = AppColors.white;
+    navigation.setOptions({
+      headerStyle: { backgroundColor: AppColors.secondary },
+      headerTintColor: color,
+      headerTitle: () => <TitleHeaderCustom title={file.nombre || ' '} color={color} />,
+      headerLeft: () => <GoBackIcon color={color} onPress={() => navigation.goBack()} />,
+      headerRight: () => (
+        <InfoIcon color={isServerFile ? color : `${color}55`} onPress={() => setWantsDetails(isServerFile)} />
+      ),
+    });
+  }, [navigation, file.nombre, isServerFile]);
+
+  const { width: screenWidth, height: windowHeight } = useWindowDimensions();
+  const headerHeight = getHeaderHeight();
+  const screenHeight = windowHeight - headerHeight;
+  const box = getOptimalSize({ ...(size ?? imageSize), screenWidth, screenHeight, headerHeight });
+
+  return (
+    <View style={[AppStyles.container, styles.clip]}>
+      <StatusBar animated barStyle="light-content" backgroundColor={AppColors.secondary} />
+      <ResumableZoom extendGestures>
+        <View testID="pictureBox" style={{ width: box.width || screenWidth, height: box.height || screenHeight }}>
+          <PictureLayers
+            key={localUri ?? urlImage}
+            full={!localUri && mayShowInFull(file) ? urlImage : undefined}
+            preview={localUri || urlImagePreview}
+          />
+        </View>
+      </ResumableZoom>
+      {wantsDetails && !cachedRecord() && <Loading styleWrapper={AppStyles.loadingWrapper} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ clip: { overflow: 'hidden' } });

@@ -1,0 +1,53 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Image } from 'react-native';
+import { getFileDimension, setFileDimension } from '@/core/LocalStore';
+import { onSessionEnd, watchSession } from '@/core/sessionScope';
+import { useAppDispatch } from '@/core/store/hooks';
+import { getFilesById } from '../getFilesById';
+import type { FileRecord } from '../records';
+import type { Size } from './getOptimalSize';
+
+const fileCache = new Map<string, FileRecord>();
+onSessionEnd(() => fileCache.clear());
+
+export const isScanned = ({ clamav }: FileRecord) => clamav !== undefined && clamav !== null;
+
+/** What is known of the picture's file: its size, measured once and then stored, and its newest record. */
+export function usePreviewedFile(given: FileRecord, urlImage?: string) {
+  const dispatch = useAppDispatch();
+  const { idFichero } = given;
+  const id = String(idFichero ?? '');
+  const isServerFile = !!id && !id.startsWith('_');
+  const [fetched, setFetched] = useState<FileRecord>();
+  const [measured, setMeasured] = useState<Size & { id: string }>();
+  const size = measured?.id === id ? measured : getFileDimension(id);
+
+  async function fetchRecord() {
+    const outcome = await dispatch(getFilesById({ idFichero }));
+    if (outcome.ok && outcome.data) {
+      fileCache.set(id, outcome.data);
+      setFetched(outcome.data);
+    }
+    return outcome;
+  }
+
+  const measure = useEffectEvent((url: string) => {
+    if (getFileDimension(id)) return;
+    const sameSession = watchSession();
+    const onSize = (width: number, height: number) => {
+      if (!sameSession()) return;
+      setMeasured({ id, width, height });
+      // A made-up id never comes again.
+      if (!isServerFile) return;
+      setFileDimension({ idFichero, dimensions: { width, height } });
+      if (isScanned(given)) void fetchRecord();
+    };
+    Image.getSize(url, onSize, () => {});
+  });
+  useEffect(() => {
+    if (urlImage) measure(urlImage);
+  }, [urlImage]);
+
+  const file = fetched && String(fetched.idFichero) === id ? fetched : given;
+  return { file, size, isServerFile, cachedRecord: () => fileCache.get(id), fetchRecord };
+}

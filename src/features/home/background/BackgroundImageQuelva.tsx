@@ -1,0 +1,47 @@
+import { memo, type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
+import { AppColors } from '@/components/ui/theme';
+import { useAppSelector } from '@/core/store/hooks';
+import { type Picture, useBackgroundImageQuelva } from './useBackgroundImageQuelva';
+
+interface Props {
+  children?: ReactNode;
+  blurRadius?: number;
+}
+
+/** Fills its parent with the picture of the day, and draws its children on top. */
+export const BackgroundImageQuelva = memo(function BackgroundImageQuelva({ children, blurRadius = 0 }: Props) {
+  return (
+    <View style={styles.frame}>
+      <DailyPicture blurRadius={blurRadius} />
+      {children}
+    </View>
+  );
+});
+
+const DailyPicture = memo(function DailyPicture({ blurRadius }: { blurRadius: number }) {
+  const { picture, setDeleteFile } = useBackgroundImageQuelva(useAppSelector((state) => state.user.idPersona));
+  // The picture in view stays underneath until the next one has been read, so that nothing blinks.
+  const [loaded, setLoaded] = useState<Picture>();
+  const layers = loaded?.key === picture?.key ? [picture] : [loaded, picture];
+  return layers.map(
+    (layer) =>
+      layer && (
+        <ImageQuelva
+          key={layer.key}
+          testID="daily-picture"
+          aria-hidden
+          // Android would go on drawing what the same path held before.
+          source={{ uri: layer.uri, cache: layer.isFile ? 'reload' : undefined }}
+          resizeMode="cover"
+          blurRadius={blurRadius}
+          onLoad={() => layer === picture && setLoaded(layer)}
+          onError={() => layer === picture && layer.isFile && setDeleteFile()}
+          style={StyleSheet.absoluteFill}
+        />
+      ),
+  );
+});
+
+const styles = StyleSheet.create({ frame: { flex: 1, overflow: 'hidden', backgroundColor: AppColors.primary } });

@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { getLastTimeGetQuelvaImage } from '@/core/LocalStore';
+import type { Id } from '@/core/utils/sameId';
+import { files } from '@/platform/files';
+import { downloadPicture, needUptateBackgroundImage, pictureDate, picturePath, pictureUrl } from './dailyPicture';
+
+/** `key` changes when the same address holds another picture. */
+export type Picture = { uri: string; key: string; isFile?: boolean };
+
+async function storedPicture(date: string): Promise<Picture | undefined> {
+  const last = getLastTimeGetQuelvaImage();
+  const path = picturePath(date);
+  try {
+    if (!last || !(await files.check(path))) return undefined;
+    return { uri: await files.showableUri(path), key: String(last), isFile: true };
+  } catch {
+    return undefined;
+  }
+}
+
+function remotePicture(date: string, idPersona?: Id | null): Picture {
+  const uri = pictureUrl(date, idPersona);
+  return { uri, key: uri };
+}
+
+/** The day's file when there is one, else the service's address. The day and the person are those of the first drawing. */
+export function useBackgroundImageQuelva(person?: Id | null) {
+  const [{ date, idPersona }] = useState({ date: pictureDate(), idPersona: person });
+  const [picture, setPicture] = useState<Picture>();
+
+  useEffect(() => {
+    async function show() {
+      const stored = await storedPicture(date);
+      setPicture(stored ?? remotePicture(date, idPersona));
+      if (!idPersona || (stored && !needUptateBackgroundImage())) return;
+      const fresh = (await downloadPicture(date, idPersona)) && (await storedPicture(date));
+      if (fresh) setPicture(fresh);
+    }
+    void show();
+  }, [date, idPersona]);
+
+  /** For a file that can't be drawn. */
+  function setDeleteFile() {
+    files.delete(picturePath(date)).catch(() => {});
+    setPicture(remotePicture(date, idPersona));
+  }
+
+  return { picture, setDeleteFile };
+}

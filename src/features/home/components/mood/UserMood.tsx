@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { getMoodColor, getMoodFontAwesomeIcon } from '@/components/ui/EntitiesUtils';
+import { Icon } from '@/components/ui/icons/Icon';
+import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { canShowUserMood, setHideUserMood } from '@/core/LocalStore';
+import type { MoodPhraseRecord } from '@/core/records';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { getUserMood } from '@/core/utils/UserUtils';
+import { setUserMood } from '@/features/session/actions/profile';
+import { t } from '@/i18n';
+import { IconHome } from '../IconHome';
+import { ModalUserMoodSentences } from './ModalUserMoodSentences';
+
+/** The day's question. Folded, it stays folded until tomorrow. */
+export function UserMood() {
+  const dispatch = useAppDispatch();
+  const saved = useAppSelector((state) => getUserMood(state.user.user));
+  const { width } = useWindowDimensions();
+  const [open, setOpen] = useState(canShowUserMood);
+  const [choosing, setChoosing] = useState(false);
+  const [saving, setSaving] = useState<MoodPhraseRecord>();
+
+  function unfold(show: boolean) {
+    setHideUserMood(show);
+    setOpen(show);
+  }
+
+  /** It shows at once, and goes again when the server has not taken it. */
+  async function handleSelectedMood(mood: MoodPhraseRecord) {
+    setChoosing(false);
+    setSaving(mood);
+    const outcome = await dispatch(setUserMood({ idFraseEstadoAnimo: mood.idFraseEstadoAnimo ?? 0, mood }));
+    setSaving(undefined);
+    if (!outcome.ok) tellUntoldFailure(outcome.failure);
+  }
+
+  const mood = saving ?? saved;
+  const color = mood ? getMoodColor(mood.nivel) : AppColors.darkGray;
+  const glyph = mood ? getMoodFontAwesomeIcon(mood.nivel) : 'face-meh-blank';
+  const question = t('MSG_como_te_encuentras_hoy_ESTADO_ANIMO_PREGUNTA');
+  const invitation = t('MSG_calltoaction_animo_ESTADO_ANIMO');
+
+  if (!open) return <IconHome label={question} name={glyph} bgColor={color} onPress={() => unfold(true)} />;
+  const heading = <Text style={styles.question}>{question}</Text>;
+  return (
+    <View style={[styles.card, { maxWidth: Math.min(400, width * 0.9 - 60) }]}>
+      <View style={[styles.tile, { backgroundColor: color }]}>
+        <Icon name={glyph} light size={30} color={AppColors.white} />
+      </View>
+      {mood ? (
+        <View style={styles.panel}>
+          {heading}
+          <Text style={[styles.phrase, { color }]}>{mood.frase}</Text>
+        </View>
+      ) : (
+        <Touchable label={`${question} ${invitation}`} onPress={() => setChoosing(true)} style={styles.panel}>
+          {heading}
+          <Text style={styles.invitation}>{invitation}</Text>
+        </Touchable>
+      )}
+      <Touchable label={t('MVL_ocultar_pregunta_de_animo')} onPress={() => unfold(false)} style={styles.close}>
+        <Icon name="xmark" size={22} color={AppColors.closeIconColor} />
+      </Touchable>
+      <ModalUserMoodSentences
+        show={choosing}
+        onCloseModal={() => setChoosing(false)}
+        onSelectedData={handleSelectedMood}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    overflow: 'hidden',
+    borderTopLeftRadius: 8,
+    borderBottomLeftRadius: 8,
+    backgroundColor: AppColors.white,
+    boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)',
+  },
+  tile: { width: 54, alignItems: 'center', justifyContent: 'center' },
+  panel: { flexShrink: 1, minHeight: 60, justifyContent: 'center', gap: 3, paddingLeft: 12, paddingVertical: 10 },
+  question: { fontSize: 14, fontWeight: 'bold', color: AppColors.secondary },
+  phrase: { fontSize: 14, fontWeight: 'bold' },
+  invitation: { fontSize: 13, color: AppColors.textSecondary },
+  close: { alignSelf: 'flex-start', alignItems: 'center' },
+});

@@ -1,0 +1,83 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Icon } from '@/components/ui/icons/Icon';
+import { useInsets } from '@/components/ui/screen/useInsets';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import { useAppSelector } from '@/core/store/hooks';
+import {
+  canCreateCalendarEvents,
+  canCreateMessages,
+  canCreateNotebookPages,
+  canCreateTask,
+  canSeePlusButton,
+  canSeeWidgets,
+  canUseQuirbo,
+  isOnlyReadUser,
+} from '@/core/utils/UserUtils';
+import { Layout } from '@/features/plusButton/Layout';
+import { t } from '@/i18n';
+import { device } from '@/platform/device';
+import { isIOS } from '@/platform/os';
+import { UserMood } from '../components/mood/UserMood';
+import { useArrivalChores } from '../useArrivalChores';
+
+function moodTop(topInset: number, landscape: boolean) {
+  if (landscape) return 10;
+  if (device.hasNotch || device.hasDynamicIsland) return topInset;
+  return isIOS ? 35 : 20;
+}
+
+export function Home() {
+  const user = useAppSelector((state) => state.user.user);
+  const { width, height } = useWindowDimensions();
+  const { top, bottom, right } = useInsets();
+  const bottomHeight = bottom || 34;
+  useArrivalChores();
+
+  return (
+    <Layout
+      backgroundColor="transparent"
+      canSeePlusButton={canSeePlusButton(user)}
+      isOnlyReadUser={isOnlyReadUser(user)}
+      canCreateTask={canCreateTask(user)}
+      canCreateNotebookPages={canCreateNotebookPages(user)}
+      canCreateMessages={canCreateMessages(user)}
+      canCreateCalendarEvents={canCreateCalendarEvents(user)}
+      newNotebookPage={() => push('newNotebookPage', { newNotebookPageInDefaultNotebook: true })}
+      offsetY={85 + bottomHeight + bottom}
+    >
+      <View style={[styles.area, { marginTop: isIOS ? 0 : top, marginBottom: bottom, marginRight: right }]}>
+        {canSeeWidgets(user) && (
+          <View style={[styles.indicator, { top: moodTop(top, width > height) }]}>
+            <UserMood />
+          </View>
+        )}
+        {canUseQuirbo(user) && (
+          <Touchable
+            label={t('MVL_asistente_quirbo')}
+            onPress={() => push('quirbo')}
+            style={[styles.assistant, { bottom: bottomHeight + 30 }]}
+          >
+            <Icon name="robot" solid size={30} color={AppColors.primary} />
+          </Touchable>
+        )}
+      </View>
+    </Layout>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  indicator: { position: 'absolute', left: 0, right: 0, alignItems: 'flex-end', pointerEvents: 'box-none' },
+  assistant: {
+    position: 'absolute',
+    right: 120,
+    width: 55,
+    height: 55,
+    alignItems: 'center',
+    borderRadius: 27.5,
+    backgroundColor: AppColors.white,
+    boxShadow: '0 3px 8px rgba(0, 0, 0, 0.3)',
+  },
+});

@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import { prepareEmojis } from '@/components/editor/emoji/EmojisUtils';
+import { sessionTimeout, watchSession } from '@/core/sessionScope';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { Thunk } from '@/core/store/store';
+import { checkLocationPermission } from '@/core/utils/permissions';
+import { cancelDeliveredNotifications } from '@/features/notifications/delivered';
+import { getUserDefaults } from '@/features/session/actions/preferences';
+import { getTimes } from '@/features/worktime/actions';
+import { crashReporter } from '@/platform/crashReporter';
+import { reportStoredError } from '@/service/errors/uncaught';
+
+const LOADS_DELAY_MS = 2000;
+const CLEAR_NOTICES_DELAY_MS = 3000;
+
+const arrive = (): Thunk => (dispatch, getState) => {
+  const sameSession = watchSession();
+  dispatch(reportStoredError());
+  sessionTimeout(async () => {
+    await checkLocationPermission();
+    if (!sameSession()) return;
+    void dispatch(getUserDefaults());
+    void dispatch(getTimes({ activos: true }));
+  }, LOADS_DELAY_MS);
+  sessionTimeout(prepareEmojis, LOADS_DELAY_MS);
+  sessionTimeout(cancelDeliveredNotifications, CLEAR_NOTICES_DELAY_MS);
+  const idPersona = getState().user.user?.idPersona;
+  if (idPersona) crashReporter.setAttribute('idPersona', String(idPersona));
+};
+
+/** What is done once after each sign-in or start, most of it late enough to leave the first drawing alone. */
+export function useArrivalChores() {
+  const dispatch = useAppDispatch();
+  useEffect(() => dispatch(arrive()), [dispatch]);
+}

@@ -1,0 +1,50 @@
+import { useEffect } from 'react';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { setNeedDestroyDatabase } from '@/core/LocalStore';
+import { getStackRoutes, navigatePopTo, resetTo } from '@/core/navigation/navigation';
+import { setVerifyUrlParams } from '@/core/navigation/routerSlice';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { Thunk } from '@/core/store/store';
+import { whenState } from '@/core/store/whenState';
+import { isGateDue, isOnSplash } from '@/features/session/gates/gateState';
+import { t } from '@/i18n';
+import { linking } from '@/platform/linking';
+import { isVerifiedQuelvaURLWithSpecialRoute, type LandingLink } from './landingLink';
+
+const SIGNED_IN =
+  'Ya se encuentra logueado en la aplicación. Para poder continuar con el proceso debe cerrar la sesión';
+
+const isSignedIn = () => getStackRoutes()[0]?.name !== 'login';
+
+/** Leaves the link for the login screen, which opens it. Nothing is decided behind the splash or the gate. */
+const handleVerifiedQuelvaURL =
+  (link: LandingLink): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    // A link that wakes the app comes just before the app learns that it is back, and whether the gate is due.
+    await whenState((state) => state.app.currentStateApp === 'active' && !isOnSplash(state) && !isGateDue(state));
+    if (isSignedIn()) {
+      const agreed = await confirm(t('MSG_atencion'), SIGNED_IN, { acceptText: t('MSG_cerrar_sesion') });
+      // The session may have expired while the question was open: then there is nothing to lose by going on.
+      if (isSignedIn()) {
+        if (!agreed) return;
+        setNeedDestroyDatabase();
+        resetTo('login', { noAnimation: true });
+      }
+    } else {
+      navigatePopTo('login');
+    }
+    dispatch(setVerifyUrlParams(link));
+  };
+
+/** Follows the link that started the app, and every later one, when it leads to a landing screen. */
+export function useLandingLinks() {
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    const follow = (url: string | null) => {
+      const link = url && isVerifiedQuelvaURLWithSpecialRoute(url);
+      if (link) void dispatch(handleVerifiedQuelvaURL(link));
+    };
+    linking.initialURL().then(follow, () => {});
+    return linking.subscribe(follow);
+  }, [dispatch]);
+}

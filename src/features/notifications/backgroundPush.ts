@@ -1,0 +1,24 @@
+import { getCredentials } from '@/core/LocalStore';
+import type { PushMessage } from '@/platform/push';
+import { setDeliveredNotificationsPayload } from './delivered';
+import { type PushPayloadRecord, showLocalPushNotification } from './localNotification';
+
+function parsePayload(text: unknown): PushPayloadRecord | null {
+  try {
+    const payload: unknown = JSON.parse(String(text));
+    return typeof payload === 'object' ? payload : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Handles a push that arrives while the app is in the background or not running. It may run without any screen. */
+export async function onMessageReceived(message: PushMessage): Promise<void> {
+  const credentials = await getCredentials();
+  if (!credentials?.idPersona || !message.data?.payload) return;
+  if (message.notification) return setDeliveredNotificationsPayload(message);
+
+  const payload = parsePayload(message.data.payload);
+  if (!payload) return;
+  await showLocalPushNotification({ data: { ...payload, messageId: message.messageId }, isInBackground: true });
+}

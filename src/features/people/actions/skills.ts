@@ -1,0 +1,66 @@
+import { watchSession } from '@/core/sessionScope';
+import type { Id } from '@/core/utils/sameId';
+import { callServer, type ServerAction } from '@/service/callServer';
+import type { PersonSkillRecord, SkillRecord } from '../records';
+import { skillsSlice } from '../skillsSlice';
+
+const { actions } = skillsSlice;
+const errorType = 'SKILLS_ERROR';
+const SAVED = { ok: true, data: undefined } as const;
+
+export const getSkillsEntorno = () =>
+  callServer(
+    'habilidades_getHabilidadesDeEntorno',
+    {},
+    {
+      pick: (answer?: { habilidades?: SkillRecord[] }) => answer?.habilidades ?? [],
+      store: (skills) => actions.SKILLS_GET_SKILLS_SUCCESS({ skills }),
+      errorType,
+    },
+  );
+
+export const getSkillsByUser = ({ idUser }: { idUser: Id }) =>
+  callServer(
+    'habilidades_getHabilidadesDePersona',
+    { idPersonaHabilidades: idUser },
+    {
+      pick: (answer?: { habilidades?: PersonSkillRecord[] }) => answer?.habilidades ?? [],
+      store: (skills) => actions.SKILLS_GET_USER_SUCCESS({ idUser, skills }),
+      errorType,
+    },
+  );
+
+const addSkillUser = ({ idEntornoHabilidad }: Pick<SkillRecord, 'idEntornoHabilidad'>) =>
+  callServer('habilidades_addHabilidadPersona', { idEntornoHabilidad }, { errorType });
+
+const deleteSkillUser = ({ idPersonaHabilidad }: Pick<PersonSkillRecord, 'idPersonaHabilidad'>) =>
+  callServer('habilidades_deleteHabilidadPersona', { idPersonaHabilidad }, { errorType });
+
+/** The skills that the person has ticked or unticked, by catalogue id. */
+export type SkillTicks = Readonly<Record<number, boolean>>;
+
+/**
+ * Sends what differs from the signed-in person's list and fails when any of it does. The list is read again
+ * after a failure too, so that another try sends only what is still missing.
+ */
+export const updateOwnSkills =
+  (idUser: Id, ticks: SkillTicks): ServerAction =>
+  async (dispatch, getState) => {
+    const claims = getState().skills.skills[idUser] ?? [];
+    // Whole-number keys come in ascending order.
+    const touched = Object.entries(ticks).map(([id, ticked]) => ({
+      idEntornoHabilidad: Number(id),
+      ticked,
+      claim: claims.find(({ idEntornoHabilidad }) => Number(idEntornoHabilidad) === Number(id)),
+    }));
+    const calls = [
+      ...touched.filter(({ ticked, claim }) => ticked && !claim).map(addSkillUser),
+      ...touched.flatMap(({ ticked, claim }) => (!ticked && claim ? [deleteSkillUser(claim)] : [])),
+    ];
+    if (calls.length === 0) return SAVED;
+
+    const sameSession = watchSession();
+    const outcomes = await Promise.all(calls.map((call) => dispatch(call)));
+    if (sameSession()) await dispatch(getSkillsByUser({ idUser }));
+    return outcomes.find(({ ok }) => !ok) ?? SAVED;
+  };

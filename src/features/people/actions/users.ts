@@ -1,0 +1,97 @@
+import type { PersonRecord, PersonState } from '@/core/records';
+import type { Thunk } from '@/core/store/store';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { chatsSlice } from '@/features/chats/chatsSlice';
+import type { PresenceRecord } from '@/features/chats/records';
+import { callServer, type ServerAction } from '@/service/callServer';
+import { sortToMessage } from '../sortToMessage';
+import { findPerson, usersSlice } from '../usersSlice';
+
+const { actions } = usersSlice;
+
+const asList = (persons?: PersonRecord[] | null) => persons ?? [];
+
+const knownUser =
+  (idPersona: Id): Thunk<PersonRecord | undefined> =>
+  (_, getState) => {
+    const { user, users } = getState();
+    if (sameId(user.user?.idPersona, idPersona)) return { ...user.user, activo: true };
+    return findPerson(users.users, idPersona) ?? findPerson(users.usersToMessage, idPersona);
+  };
+
+/** Answers from memory when it can, unless `forzar`. The data is undefined when the server knows no such person. */
+export const getUserById =
+  ({ idPersona, forzar }: { idPersona: Id; forzar?: boolean }): ServerAction<PersonRecord | undefined> =>
+  async (dispatch) => {
+    const known = forzar ? undefined : dispatch(knownUser(idPersona));
+    if (known) return { ok: true, data: known };
+    return dispatch(
+      callServer(
+        'personas_getPersonasDeIdsPersonas',
+        { idsPersonas: idPersona },
+        {
+          pick: (persons?: PersonRecord[] | null) => persons?.[0],
+          store: (user) => actions.USERS_SINGLE_USER_SUCCESS({ user }),
+        },
+      ),
+    );
+  };
+
+export const getUsersInNetGroupToChat = () =>
+  callServer(
+    'personas_getPersonasEnRedGrupoConPersonaParaChat',
+    { idRed: 0, idGrupo: 1 },
+    { pick: asList, store: (users) => actions.USERS_GET_USERS_SUCCESS({ users }) },
+  );
+
+export const getUsersInNetGroupToMessage = (): ServerAction<PersonRecord[]> => (dispatch, getState) =>
+  dispatch(
+    callServer(
+      'personas_getPersonasEnRedGrupoConPersonaParaMensajes',
+      {},
+      {
+        pick: (persons?: PersonRecord[] | null) => sortToMessage(asList(persons), getState().user),
+        store: (users) => actions.USERS_GET_USERS_TO_MESSAGE_SUCCESS({ users }),
+      },
+    ),
+  );
+
+export const getUserToInvite = () =>
+  callServer(
+    'personas_getPersonasParaInvitar',
+    {},
+    { pick: asList, store: (users) => actions.USERS_GET_USERS_TO_INVITE_SUCCESS({ users }) },
+  );
+
+/** `idsPersonas` are the ids joined by commas. The persons go to the caller only. */
+export const getUsersByIds = ({ idsPersonas }: { idsPersonas: string }) =>
+  callServer('personas_getPersonasDeIdsPersonas', { idsPersonas }, { pick: asList });
+
+export const getRelatedUsers = () =>
+  callServer(
+    'personas_getPersonasRelacionadas',
+    {},
+    {
+      pick: (related?: { arrayPersonas?: PersonRecord[]; total?: number }) => ({
+        users: asList(related?.arrayPersonas),
+        total: related?.total ?? 0,
+      }),
+    },
+  );
+
+type Statuses = {
+  estadoPorPersona?: Record<string, PersonState>;
+  estadoChatPorPersona?: Record<string, PresenceRecord>;
+};
+
+export const getUsersStatusByIds = ({ idsPersonas }: { idsPersonas: string }) =>
+  callServer<Statuses | undefined>(
+    'personas_getEstadosPersonas',
+    { idsPersonas, getEstadoPersonal: true, getEstadoChat: true },
+    {
+      store: (statuses) => [
+        chatsSlice.actions.CHAT_GET_USERS_STATUS({ statusByUser: statuses?.estadoChatPorPersona ?? {} }),
+        actions.USERS_GET_USERS_STATUS({ statusByUser: statuses?.estadoPorPersona ?? {} }),
+      ],
+    },
+  );

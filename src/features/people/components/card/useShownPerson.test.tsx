@@ -1,0 +1,30 @@
+import { fakeServer, offline } from '@test/fakeServer';
+import { signedInStore } from '@test/store';
+import { act, renderHook } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, test, vi } from 'vitest';
+import type { PersonRecord } from '@/core/records';
+import { useShownPerson } from './useShownPerson';
+
+const partial: PersonRecord = { idPersona: 8, nombre: 'Given', __schema: ['persona-mensaje-chat-custom-movil'] };
+const complete: PersonRecord = { ...partial, __schema: ['v2-persona-completa'] };
+const found = () => [{ idPersona: 8, nombre: 'Found' }];
+
+test.each([
+  ['a complete record', complete, found, 'Given', 0],
+  ['a partial one, whose lookup is partial too', partial, found, 'Found', 1],
+  ['a partial one of oneself', { ...partial, idPersona: 7 }, found, 'Ana', 0],
+  ['a failing server', partial, offline, 'Given', 1],
+  ['a person unknown to the server', partial, () => [], undefined, 1],
+])('a card opened with %s', async (_, given, answer, shown, lookups) => {
+  vi.useFakeTimers();
+  const store = await signedInStore();
+  const server = fakeServer({ personas_getPersonasDeIdsPersonas: answer });
+  const { result } = renderHook(() => useShownPerson(given), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  expect(result.current).toBe(given);
+  for (const _round of [1, 2]) await act(() => vi.advanceTimersByTimeAsync(100));
+  expect(result.current?.nombre).toBe(shown);
+  expect(server.callsTo('personas_getPersonasDeIdsPersonas')).toHaveLength(lookups);
+});

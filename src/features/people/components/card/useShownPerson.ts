@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react';
+import type { PersonRecord } from '@/core/records';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { getUserById } from '../../actions/users';
+import { useUserInfo } from '../../useUserInfo';
+
+const isComplete = ({ __schema }: PersonRecord) => !!__schema?.some((name) => name.includes('persona-completa'));
+
+/**
+ * The best record of the person whom a card was opened with: the directory's, which pushes keep current, or else the
+ * complete one, looked up once; with their live state. Undefined when the server knows no such person.
+ */
+export function useShownPerson(given: PersonRecord): PersonRecord | undefined {
+  const dispatch = useAppDispatch();
+  const held = useUserInfo(given.idPersona);
+  const live = useAppSelector(({ users }) => users.usersGeneralStatus[String(given.idPersona)]);
+  const [lookup, setLookup] = useState<{ of: PersonRecord; found?: PersonRecord }>();
+
+  useEffect(() => {
+    if (isComplete(given) || given.idPersona === undefined) return;
+    void dispatch(getUserById({ idPersona: given.idPersona })).then((outcome) => {
+      if (outcome.ok) setLookup({ of: given, found: outcome.data });
+    });
+  }, [dispatch, given]);
+
+  const person = held ?? (lookup?.of === given ? lookup.found : given);
+  return person && live ? { ...person, estado: live } : person;
+}

@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import type { PersonRecord } from '@/core/records';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
+import { addMembersTeam, getTeam, removeMemberTeam } from '../../actions/teams';
+import { DELETE_OPTION } from './teamOptions';
+
+export function useMemberChanges(idEquipo: number) {
+  const dispatch = useAppDispatch();
+  const [busy, setBusy] = useState(false);
+
+  async function change(action: ServerAction) {
+    setBusy(true);
+    const changed = await dispatch(action);
+    const outcome = changed.ok ? await dispatch(getTeam({ idEquipo })) : changed;
+    setBusy(false);
+    if (!outcome.ok) tellUntoldFailure(outcome.failure);
+  }
+
+  const add = (persons: PersonRecord[]) =>
+    change(addMembersTeam({ idEquipo, idsPersonasEnEquipo: persons.map(({ idPersona }) => idPersona).join(',') }));
+
+  async function offerRemoval({ idPersona }: PersonRecord) {
+    if (idPersona === undefined || !(await chooseOption([DELETE_OPTION]))) return;
+    const confirmed = await confirm(
+      t('MSG_desea_eliminar_al_usuario_del_equipo_PREGUNTA'),
+      t('MSG_el_usuario_sera_eliminado_de_las_redes_a_las_que_fue_invitado_con_el_equipo'),
+      { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false },
+    );
+    if (confirmed) await change(removeMemberTeam({ idEquipo, idPersonaIntegrante: idPersona }));
+  }
+
+  return { busy, add, offerRemoval };
+}

@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import { GroupedPage } from '@/components/ui/screen/RowGroup';
+import { removeCelebrationAnimation } from '@/core/LocalStore';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
+import { bestUserName } from '@/core/utils/UserUtils';
+import { Options } from '../components/configuration/Options';
+import { HeaderLine, PersonHeader } from '../components/PersonHeader';
+import { getPersonalData } from '../personalData';
+
+export function Configuration() {
+  const dispatch = useAppDispatch();
+  const user = useAppSelector((state) => state.user.user);
+  const idRed = user?.redMiQuelva?.idRed;
+
+  useEffect(removeCelebrationAnimation, []);
+
+  // The profile and the contact card then open with the personal data at hand.
+  useEffect(() => {
+    if (idRed) void dispatch(getPersonalData(idRed));
+  }, [dispatch, idRed]);
+
+  if (!user) return null;
+  const header = (
+    <PersonHeader person={user} name={bestUserName(user)} bandHeight={130}>
+      <HeaderLine text={getTextWithoutHTML(user.email)} />
+      <HeaderLine text={user.entorno?.nombre} />
+    </PersonHeader>
+  );
+  return (
+    <GroupedPage header={header}>
+      <Options user={user} />
+    </GroupedPage>
+  );
+}

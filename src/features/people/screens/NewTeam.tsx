@@ -1,0 +1,124 @@
+import { useLayoutEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+import { InputForm } from '@/components/ui/form/InputForm';
+import { SelectForm } from '@/components/ui/form/SelectForm';
+import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppColors, pageColumn } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { t } from '@/i18n';
+import { saveTeam, type TeamFields } from '../actions/teams';
+import { COLOR_OPTIONS, ICON_OPTIONS } from '../components/teams/teamOptions';
+import type { TeamRecord } from '../records';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    /** Without a team, it creates one. */
+    newTeam: { team?: TeamRecord } | undefined;
+  }
+}
+
+const OPTIONS = { color: COLOR_OPTIONS, icono: ICON_OPTIONS };
+
+const fieldsOf = (team?: TeamRecord): TeamFields => ({
+  nombre: team?.nombre ?? '',
+  descripcion: team?.descripcion ?? '',
+  color: team?.color ?? '',
+  icono: team?.icono ?? '',
+  numeroTelefono: String(team?.numeroTelefono ?? ''),
+});
+
+export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
+  const dispatch = useAppDispatch();
+  const team = route.params?.team;
+  const isManager = useAppSelector(({ user }) => !!user.user?.gestor);
+  const [saving, setSaving] = useState(false);
+  const [form, setForm] = useState(() => fieldsOf(team));
+  const allowLeaving = useLeaveGuard(!shallowEqual(form, fieldsOf(team)), mayDiscard);
+  const color = COLOR_OPTIONS.find(({ id }) => id === form.color);
+  const icon = ICON_OPTIONS.find(({ id }) => id === form.icono);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({ title: t(team ? 'MSG_editar_equipo' : 'MSG_crear_equipo') });
+  }, [navigation, team]);
+
+  const change = (field: keyof TeamFields, value: string) => setForm((before) => ({ ...before, [field]: value }));
+
+  async function choose(field: keyof typeof OPTIONS) {
+    const chosen = await chooseOption(OPTIONS[field]);
+    if (chosen) change(field, chosen.id);
+  }
+
+  async function save() {
+    const numeroTelefono = isManager ? form.numeroTelefono : form.numeroTelefono.trim();
+    const fields = { ...form, nombre: form.nombre.trim(), descripcion: form.descripcion.trim(), numeroTelefono };
+    setSaving(true);
+    const saved = await dispatch(saveTeam(fields, team));
+    setSaving(false);
+    if (!saved.ok) return tellUntoldFailure(saved.failure);
+    if (!navigation.isFocused()) return;
+    allowLeaving();
+    if (!team && saved.data) navigation.replace('team', { team: saved.data });
+    else navigation.goBack();
+  }
+
+  const textField = (id: keyof TeamFields, name: string) => ({
+    id,
+    value: form[id],
+    label: form[id] && name,
+    placeholder: name,
+    editable: !saving,
+    onChangeText: change,
+  });
+
+  return (
+    <>
+      <ScrollView keyboardShouldPersistTaps="handled">
+        <View style={styles.form}>
+          <InputForm {...textField('nombre', t('MSG_nombre'))} />
+          <InputForm {...textField('descripcion', t('MSG_descripcion'))} multiline autoGrow />
+          <SelectForm
+            id="color"
+            label={t('MSG_color')}
+            selectedItemValue={color?.name}
+            iconValue={color?.icon}
+            disabled={saving}
+            handleOpenSelect={choose}
+          />
+          <SelectForm
+            id="icono"
+            label={t('MSG_icono')}
+            selectedItemValue={icon?.name}
+            iconValue={icon && { ...icon.icon, color: AppColors.darkGray }}
+            disabled={saving}
+            handleOpenSelect={choose}
+          />
+          {isManager && (
+            <InputForm
+              {...textField('numeroTelefono', t('MSG_telefono'))}
+              inputMode="tel"
+              textContentType="telephoneNumber"
+            />
+          )}
+        </View>
+      </ScrollView>
+      <FooterScreen
+        confirmBtnText={t('MSG_guardar')}
+        confirmBtnAction={save}
+        confirmBtnDisabled={!(color && icon && form.nombre.trim())}
+        confirmBtnBusy={saving}
+      />
+      <PlatformAwareKeyboardSpacer />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { ...pageColumn, padding: 10, paddingTop: 16 },
+});

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { GroupedPage, RowGroup } from '@/components/ui/screen/RowGroup';
+import { AppColors } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import type { PersonRecord } from '@/core/records';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { bestUserName, getPersonalStatus } from '@/core/utils/UserUtils';
+import { setPersonalStatus } from '@/features/session/actions/personalStatus';
+import { t } from '@/i18n';
+import { decideForcing } from '../components/status/decideForcing';
+import { StatusRow } from '../components/status/StatusRow';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    /** Without `currentUser` the signed-in person sets their own state. */
+    personalStatus: { currentUser?: PersonRecord } | undefined;
+  }
+}
+
+export function PersonalStatus({ navigation, route }: ScreenProps<'personalStatus'>) {
+  const dispatch = useAppDispatch();
+  const me = useAppSelector(({ user }) => user.user);
+  const currentUser = route.params?.currentUser;
+  const person = currentUser ?? me;
+  const [chosen, choose] = useState(Number(person?.estado?.idEstadoPersona ?? 0));
+  const [saving, setSaving] = useState(false);
+
+  async function update() {
+    if (!person || !me) return;
+    const forzarDesconexion = await decideForcing(chosen, person, me);
+    // The question may have stayed open while the session ended.
+    if (forzarDesconexion === undefined || !navigation.isFocused()) return;
+    setSaving(true);
+    const change = { idEstadoPersona: chosen, idPersonaEstado: person.idPersona, forzarDesconexion };
+    const outcome = await dispatch(setPersonalStatus(change));
+    setSaving(false);
+    if (!outcome.ok) tellUntoldFailure(outcome.failure);
+    else if (navigation.isFocused()) navigation.goBack();
+  }
+
+  const label = currentUser ? t('MSG_estado_actual_de') : t('MSG_tu_estado_actual');
+  return (
+    <>
+      <GroupedPage>
+        <InfoTextBox
+          message={t('MSG_usa_los_estados_personales_para_indicar_a_los_demas_tu_grado_de_disponibilidad')}
+          style={styles.info}
+        />
+        <Text numberOfLines={1} style={styles.label}>
+          {label}
+          {currentUser && <Text style={styles.name}>{` ${bestUserName(currentUser, { alias: false })}`}</Text>}
+        </Text>
+        <View role="radiogroup" aria-label={label}>
+          <RowGroup>
+            {getPersonalStatus().map((status) => (
+              <StatusRow
+                key={status.idEstadoPersona}
+                status={status}
+                chosen={status.idEstadoPersona === chosen}
+                disabled={saving}
+                onChoose={choose}
+              />
+            ))}
+          </RowGroup>
+        </View>
+      </GroupedPage>
+      <FooterScreen confirmBtnText={t('MSG_actualizar')} confirmBtnAction={update} confirmBtnBusy={saving} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  info: { margin: 0, marginBottom: 4 },
+  label: { paddingHorizontal: 4, fontSize: 15, color: AppColors.closeIconColor },
+  name: { fontWeight: 'bold', color: AppColors.textPrimary },
+});

@@ -1,0 +1,89 @@
+import { useCallback, useMemo, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { findBy, useSearch } from '@/components/ui/select/useSearch';
+import { pageColumn } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { sameId } from '@/core/utils/sameId';
+import { t } from '@/i18n';
+import { getSkillsByUser, getSkillsEntorno, type SkillTicks, updateOwnSkills } from '../actions/skills';
+import { SkillRow } from '../components/skills/SkillRow';
+import type { SkillRecord } from '../records';
+import { useUserSkills } from '../useUserSkills';
+
+const NO_SKILLS: SkillRecord[] = [];
+
+const findSkills = findBy(({ habilidad }: SkillRecord) => habilidad);
+
+export function Skills({ navigation }: ScreenProps<'skills'>) {
+  const dispatch = useAppDispatch();
+  const idUser = useAppSelector(({ user }) => user.user?.idPersona);
+  const catalogue = useAppSelector(({ skills }) => skills.skillsByEntorno);
+  const claims = useUserSkills(idUser);
+  const { text, search, found } = useSearch(catalogue ?? NO_SKILLS, findSkills);
+  // Only what the person has touched, so that a list that arrives later takes no tick away.
+  const [ticks, setTicks] = useState<SkillTicks>({});
+  const [saving, setSaving] = useState(false);
+  const fetchClaims = useMemo(() => (idUser === undefined ? undefined : () => getSkillsByUser({ idUser })), [idUser]);
+  const loads = [useLoad(getSkillsEntorno), useLoad(fetchClaims)];
+
+  const tick = useCallback((id: number, ticked: boolean) => setTicks((before) => ({ ...before, [id]: ticked })), []);
+
+  async function update() {
+    if (idUser === undefined) return;
+    setSaving(true);
+    const saved = await dispatch(updateOwnSkills(idUser, ticks));
+    setSaving(false);
+    if (!saved.ok) tellUntoldFailure(saved.failure);
+    else if (navigation.isFocused()) navigation.goBack();
+  }
+
+  if (!catalogue || !claims) {
+    const failed = loads.filter((load) => load.failure);
+    const retry = () => {
+      for (const load of failed) load.retry();
+    };
+    const failureText = t('MVL_no_se_han_podido_cargar_las_habilidades');
+    return <NotLoaded load={{ failure: failed[0]?.failure, retry }} icon="puzzle-piece" failureText={failureText} />;
+  }
+  if (catalogue.length === 0) {
+    return <EmptyState icon="puzzle-piece" title={t('MVL_tu_organizacion_no_ha_definido_habilidades')} />;
+  }
+
+  const isTicked = (id: number) => ticks[id] ?? claims.some((claim) => sameId(claim.idEntornoHabilidad, id));
+  return (
+    <>
+      <View style={styles.column}>
+        <InfoTextBox message={t('MSG_habilidades_DESC_USUARIO')} style={styles.info} />
+        <SearchQuelva searchText={text} handleSearch={search} />
+        <FlatList
+          data={found}
+          keyExtractor={({ idEntornoHabilidad }) => String(idEntornoHabilidad)}
+          renderItem={({ item }) => (
+            <SkillRow skill={item} ticked={isTicked(item.idEntornoHabilidad)} disabled={saving} onTick={tick} />
+          )}
+          initialNumToRender={20}
+          keyboardShouldPersistTaps="handled"
+          ListEmptyComponent={
+            <EmptyState icon="search" title={t('MSG_no_se_han_encontrado_resultados_para_su_busqueda')} />
+          }
+        />
+      </View>
+      <FooterScreen confirmBtnText={t('MSG_actualizar')} confirmBtnAction={update} confirmBtnBusy={saving} />
+      <PlatformAwareKeyboardSpacer />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, ...pageColumn },
+  info: { marginBottom: 6 },
+});

@@ -1,0 +1,87 @@
+import type { PersonEnvironment, PersonRecord, PersonState } from '@/core/records';
+import { defineSlice } from '@/core/store/defineSlice';
+import { type Id, sameId } from '@/core/utils/sameId';
+
+type Persons = { users: PersonRecord[] };
+
+export interface UsersState {
+  /** The persons who share nets with the signed-in one. */
+  users: PersonRecord[] | null;
+  /** When `users` or `sigleUsers` last changed. */
+  updatedUsers: number | null;
+  /** Persons fetched one by one while `users` is not loaded. */
+  sigleUsers: PersonRecord[];
+  usersToMessage: PersonRecord[] | null;
+  usersToMessageTimestamp: number | null;
+  usersToInvite: PersonRecord[] | null;
+  organizationsToUsersToInvite: PersonEnvironment[];
+  /** Live states by person id. Where there is one, it stands for the record's `estado`. */
+  usersGeneralStatus: Record<string, PersonState>;
+}
+
+const initial: UsersState = {
+  users: null,
+  updatedUsers: null,
+  sigleUsers: [],
+  usersToMessage: null,
+  usersToMessageTimestamp: null,
+  usersToInvite: null,
+  organizationsToUsersToInvite: [],
+  usersGeneralStatus: {},
+};
+
+export const findPerson = (persons: readonly PersonRecord[] | null, id: Id | undefined) =>
+  persons?.find(({ idPersona }) => sameId(idPersona, id));
+
+function withPerson(persons: PersonRecord[], person: PersonRecord): PersonRecord[] {
+  const index = persons.findIndex(({ idPersona }) => sameId(idPersona, person.idPersona));
+  return index < 0 ? persons : persons.map((held, at) => (at === index ? person : held));
+}
+
+function merged({ users, sigleUsers }: UsersState, person: PersonRecord): Partial<UsersState> {
+  if (users) return { users: withPerson(users, person) };
+  const known = findPerson(sigleUsers, person.idPersona);
+  return { sigleUsers: known ? withPerson(sigleUsers, person) : [...sigleUsers, person] };
+}
+
+/** Pushes are lost while the socket is down: a live state must not outlast a record that was read after it. */
+function renewedStates({ usersGeneralStatus: held }: UsersState, persons: PersonRecord[]): Partial<UsersState> {
+  const renewed = persons.flatMap(({ idPersona, estado }) =>
+    estado && held[String(idPersona)] ? [[idPersona, estado]] : [],
+  );
+  return renewed.length ? { usersGeneralStatus: { ...held, ...Object.fromEntries(renewed) } } : {};
+}
+
+function organizationsOf(persons: PersonRecord[]): PersonEnvironment[] {
+  const byId = new Map<number | undefined, PersonEnvironment>();
+  for (const { entorno } of persons) if (entorno && !byId.has(entorno.idEntorno)) byId.set(entorno.idEntorno, entorno);
+  return [...byId.values()];
+}
+
+export const usersSlice = defineSlice(initial, 'USERS_RESET', {
+  USERS_GET_USERS_SUCCESS: (state, { users }: Persons) => ({
+    users,
+    ...renewedStates(state, users),
+    updatedUsers: Date.now(),
+  }),
+  USERS_GET_USERS_TO_MESSAGE_SUCCESS: (_, { users }: Persons) => ({
+    usersToMessage: users,
+    usersToMessageTimestamp: Date.now(),
+  }),
+  USERS_GET_USERS_TO_INVITE_SUCCESS: (_, { users }: Persons) => ({
+    usersToInvite: users,
+    organizationsToUsersToInvite: organizationsOf(users),
+  }),
+  USERS_SINGLE_USER_SUCCESS: (state, { user }: { user?: PersonRecord }) => ({
+    ...(user && { ...merged(state, user), ...renewedStates(state, [user]) }),
+    updatedUsers: Date.now(),
+  }),
+  USERS_SET_STATUS_SUCCESS: (state, change: { idPersonaEstado: Id; idEstadoPersona: Id }) => {
+    const person = findPerson(state.users, change.idPersonaEstado);
+    const estado = { idEstadoPersona: Number(change.idEstadoPersona) };
+    return { ...(person && merged(state, { ...person, estado })), updatedUsers: Date.now() };
+  },
+  USERS_GET_USERS_STATUS: (state, { statusByUser }: { statusByUser: UsersState['usersGeneralStatus'] }) => ({
+    usersGeneralStatus: { ...state.usersGeneralStatus, ...statusByUser },
+  }),
+});

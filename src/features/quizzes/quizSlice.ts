@@ -1,0 +1,3 @@
+import { defineSlice } from '@/core/store/defineSlice';
+
+export const quizSlice = defineSlice({}, 'QUIZ_RESET', {});

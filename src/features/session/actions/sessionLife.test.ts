@@ -1,0 +1,159 @@
+import { fakeServer, never, offline, refusal } from '@test/fakeServer';
+import { freshStore, session, signedInStore } from '@test/store';
+import { beforeEach, expect, test, vi } from 'vitest';
+import {
+  getUserData as cachedPerson,
+  getCredentials,
+  getDrafts,
+  setDraft,
+  setNeedDestroyDatabase,
+  setUserData,
+} from '@/core/LocalStore';
+import * as navigation from '@/core/navigation/navigation';
+import { resetStates } from '@/core/store/resetStates';
+import { sleep } from '@/core/utils/sleep';
+import { updateCurrentStateApp } from './appLifecycle';
+import { launch } from './launch';
+import { login } from './signIn';
+import { finishPendingSignOut, logout } from './signOut';
+import { switchAccount } from './switchAccount';
+import { getUserData } from './userData';
+import { checkAppVersion } from './version';
+
+const PERSON = 'personas_getDatosPersonaDeIdPersona';
+const account = { email: 'bea@example.org', password: 'p', saveDataForce: true };
+const signedIn = { TOKEN: 'new-token', SESSION_ID: 'new-session', persona: { idPersona: 8, idEntorno: 4 } };
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+
+test.each([
+  ['a plain sign-in', signedIn, true, 'new-token'],
+  ['a first step that needs the second factor', { ...signedIn, necesitaDobleFactor: 1 }, true, undefined],
+  ['a person without an environment', { ...signedIn, persona: { idPersona: 8, idEntorno: 0 } }, false, undefined],
+])('%s', async (_, answer, ok, storedToken) => {
+  const store = await freshStore();
+  fakeServer({ login_login: () => answer });
+  expect((await store.dispatch(login(account))).ok).toBe(ok);
+  expect((await getCredentials())?.TOKEN).toBe(storedToken);
+});
+
+test("the dock's picture carries the token in memory, never in the cache", async () => {
+  const store = await signedInStore();
+  const dock = { perfil: { visible: true }, telefono: { visible: true } };
+  fakeServer({ [PERSON]: () => ({ idPersona: 7, urlImagen: '/p?t=__TOKEN__', dock, idsEntornosPersona: [3, 4] }) });
+  await store.dispatch(getUserData());
+  expect(store.getState().user.user?.dock).toEqual({
+    perfil: { id: 'perfil', visible: true, urlImagen: `/p?t=${session.token}` },
+    telefono: { id: 'telefono', visible: false },
+  });
+  expect(cachedPerson()?.dock?.perfil?.urlImagen).toBe('/p?t=__TOKEN__');
+  expect((await getCredentials())?.idsEntornosPersona).toBe('3,4');
+});
+
+test.each([
+  ['no connection', true, offline, true],
+  ['a busy server', true, () => refusal('Ocupado', 503), true],
+  ['an empty answer', true, () => null, true],
+  ['a refusal at the start', false, () => refusal('Persona dada de baja', 403), true],
+  ['a refusal later on', true, () => refusal('Demasiadas peticiones', 429), false],
+])('%s keeps the person: %s', async (_, kept, answer, dropOnRefusal) => {
+  const store = await signedInStore();
+  fakeServer({ [PERSON]: answer });
+  await store.dispatch(getUserData({ dropOnRefusal }));
+  expect(!!store.getState().user.user).toBe(kept);
+});
+
+test('signing out waits 3 s at most for push, and a late record brings nothing back', async () => {
+  const store = await signedInStore();
+  const server = fakeServer({
+    android_deleteDevice: never,
+    [PERSON]: () => sleep(4000).then(() => ({ idPersona: 7 })),
+  });
+  void store.dispatch(getUserData());
+  await vi.advanceTimersByTimeAsync(10);
+  void store.dispatch(logout('signOut'));
+  await vi.advanceTimersByTimeAsync(4600);
+  expect(server.calls.map(({ method }) => method)).toEqual([PERSON, 'android_deleteDevice', 'salir']);
+  expect(server.callsTo('salir')[0]?.body).toEqual({
+    sessionID: session.SESSION_ID,
+    transactionID: expect.any(String),
+  });
+  expect([await getCredentials(), cachedPerson(), store.getState().user.user]).toEqual([null, undefined, null]);
+});
+
+test.each([
+  ['chosen', true, 0],
+  ['expired', false, 1],
+])('a sign-in right after a %s end waits for the wipe', async (_, chosen, draftsLeft) => {
+  const store = await signedInStore();
+  fakeServer({ login_login: () => signedIn });
+  setDraft({ idPersona: 7, data: { publicId: 'a' } });
+  if (chosen) setNeedDestroyDatabase();
+  void store.dispatch(finishPendingSignOut());
+  await Promise.all([store.dispatch(login(account)), vi.advanceTimersByTimeAsync(5000)]);
+  expect((await getCredentials())?.TOKEN).toBe('new-token');
+  expect(getDrafts({ idPersona: 7 })).toHaveLength(draftsLeft);
+});
+
+test('a window that reopens in the middle of a sign-out lets it finish, and shows the login', async () => {
+  const store = await signedInStore();
+  setUserData({ idPersona: 7 });
+  const server = fakeServer({ apps_checkVersion: () => ({ version: '1' }) });
+  const resetTo = vi.spyOn(navigation, 'resetTo');
+  void store.dispatch(finishPendingSignOut());
+  store.dispatch(resetStates());
+  void store.dispatch(launch(new AbortController().signal));
+  await vi.advanceTimersByTimeAsync(1200);
+  void store.dispatch(checkAppVersion());
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(server.calls.map(({ method }) => method)).toEqual(['android_deleteDevice', 'salir', 'apps_checkVersion']);
+  expect(resetTo.mock.calls.map(([route]) => route)).toEqual(['login']);
+});
+
+test.each([
+  [9, 'switched', 9],
+  [13, 'failed', 7],
+])('a switch to person %i has %s', async (other, result, endsAs) => {
+  const store = await signedInStore();
+  fakeServer({ [PERSON]: ({ idPersona }) => (idPersona === '13' ? refusal('No') : { idPersona: Number(idPersona) }) });
+  expect(await store.dispatch(switchAccount(String(other)))).toBe(result);
+  expect(await getCredentials()).toMatchObject({ TOKEN: session.token, idPersona: endsAs });
+  expect(store.getState().user.user?.idPersona).toBe(endsAs);
+});
+
+test.each([
+  [5000, 1, false],
+  [5001, 0, false],
+  [180_000, 0, false],
+  [180_001, 0, true],
+])('back after %i ms the socket resumes: %i, the gate is due: %s', async (away, resumes, due) => {
+  vi.setSystemTime(new Date(2026, 5, 15, 12));
+  const store = await signedInStore();
+  const server = fakeServer();
+  store.dispatch({ type: 'SOCKET_CONNECTION_SUCCESS' });
+  // The second, short absence must not lift a gate that is due.
+  for (const ms of [away, 100]) {
+    store.dispatch(updateCurrentStateApp('background'));
+    await vi.advanceTimersByTimeAsync(ms);
+    store.dispatch(updateCurrentStateApp('active'));
+  }
+  const { socket, app } = store.getState();
+  expect([socket.reanudarSesion, app.needShowSecurityBiometricModal]).toEqual([resumes, due]);
+  expect(server.callsTo('apps_checkVersion')).toHaveLength(Number(due));
+});
+
+test.each([
+  ['far behind the leaving', 1000, -3_600_000],
+  ['to just after the leaving', 600_000, 1000],
+])('a clock that is set %s does not spare the gate', async (_, awake, shownSinceLeaving) => {
+  const store = await signedInStore();
+  fakeServer();
+  const leftAt = Date.now();
+  store.dispatch(updateCurrentStateApp('background'));
+  await vi.advanceTimersByTimeAsync(awake);
+  vi.setSystemTime(leftAt + shownSinceLeaving);
+  store.dispatch(updateCurrentStateApp('active'));
+  expect(store.getState().app.needShowSecurityBiometricModal).toBe(true);
+});

@@ -1,0 +1,84 @@
+import { clearDatabase, getNeedDestroyDatabase, setNeedDestroyDatabase } from '@/core/LocalStore';
+import { resetTo } from '@/core/navigation/navigation';
+import { endSessionScope, type SessionEnd } from '@/core/sessionScope';
+import { removePinCode } from '@/core/storage/secure';
+import { resetStates } from '@/core/store/resetStates';
+import type { Thunk } from '@/core/store/store';
+import { sleep } from '@/core/utils/sleep';
+import { wipeOwnFiles } from '@/features/files/ownFiles';
+import { deleteDevice } from '@/features/notifications/actions';
+import { cancelNotificationsBackground } from '@/features/notifications/delivered';
+import { clearImageCache } from '@/platform/imageCache';
+import { isIOS } from '@/platform/os';
+import { callServer } from '@/service/callServer';
+import { cancelPendingRequest } from '@/service/pendingRequests';
+import type { UserState } from '../records';
+import { userSlice } from '../userSlice';
+
+type Reason = Exclude<SessionEnd, 'switch'>;
+
+const UNREGISTER_WAIT_MS = 3000;
+
+let running: Promise<void> | undefined;
+
+/** A sign-in that began earlier would be wiped by the sign-out's last steps. */
+export const signOutFinished = async () => running;
+
+/** From here on no answer, timer or socket message of the session that was reaches the store. */
+export function leaveSession(reason: SessionEnd) {
+  endSessionScope(reason);
+  cancelPendingRequest();
+}
+
+export const salir = ({ SESSION_ID }: Pick<UserState, 'SESSION_ID'>) =>
+  callServer('salir', { sessionID: SESSION_ID }, { type: 'WWW', quiet: true });
+
+/** Signs out by the person's choice. The login screen does the rest; the flag makes sure that a restart would too. */
+export function leaveForLogin() {
+  setNeedDestroyDatabase();
+  resetTo('login');
+}
+
+/** For the login screen when it appears: ends the session that whoever sent the person here has left behind. */
+export const finishPendingSignOut = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getState().user.loggedUser) return;
+  const chosen = getNeedDestroyDatabase();
+  if (chosen) setNeedDestroyDatabase();
+  await dispatch(logout(chosen ? 'signOut' : 'expired', 500));
+};
+
+export const logout =
+  (reason: Reason, delay = 0): Thunk<Promise<void>> =>
+  (dispatch, getState) => {
+    // Read before the wait: a window that closes meanwhile empties the slice.
+    const { user } = getState();
+    running ??= sleep(delay)
+      .then(() => dispatch(wipeSession(reason, user)))
+      .finally(() => {
+        running = undefined;
+      });
+    return running;
+  };
+
+const wipeSession =
+  (reason: Reason, { token, SESSION_ID }: UserState): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    leaveSession(reason);
+    if (token) {
+      await Promise.race([dispatch(deleteDevice()), sleep(UNREGISTER_WAIT_MS)]);
+      // The credentials were still there meanwhile, so new calls may have started.
+      leaveSession(reason);
+    }
+    await clearDatabase({ keepWriting: reason === 'expired' });
+    if (reason === 'signOut') await wipeOwnFiles();
+    await sleep(500);
+    if (isIOS) await removePinCode();
+    dispatch(userSlice.actions.USER_LOGOUT());
+    cancelPendingRequest();
+    void cancelNotificationsBackground();
+    void clearImageCache();
+    if (token) void dispatch(salir({ SESSION_ID }));
+    await sleep(1000);
+    dispatch({ type: 'RESET' });
+    dispatch(resetStates());
+  };

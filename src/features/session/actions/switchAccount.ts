@@ -1,0 +1,59 @@
+import { getUserCredentialsToRequest, setCredentials } from '@/core/LocalStore';
+import { watchSession } from '@/core/sessionScope';
+import { AFTER_SWITCH_RESETS, resetStates, SWITCH_RESETS } from '@/core/store/resetStates';
+import type { Thunk } from '@/core/store/store';
+import type { Id } from '@/core/utils/sameId';
+import { getNotifications } from '@/features/notifications/actions';
+import { getTimes } from '@/features/worktime/actions';
+import { callServer } from '@/service/callServer';
+import { forceDisconnection } from '@/service/socket/socketSession';
+import { userSlice } from '../userSlice';
+import { loadFirstData, openAssistantIfDue } from './enterApp';
+import { getUserDefaults } from './preferences';
+import { leaveSession } from './signOut';
+import { getUserData } from './userData';
+
+/** Moves the server's session to a linked person. Only the bare number 1 is a yes. */
+export const canSwitchAccount = (idOtraPersona: Id, { quiet = false } = {}) =>
+  callServer(`u/${idOtraPersona}`, { recordar: 'SIEMPRE' }, { type: 'WWW', pick: (answer) => answer === 1, quiet });
+
+/** The token stays, the person changes. When the other person's record can't be loaded, everything is put back. */
+export const switchAccount =
+  (idPersona: Id): Thunk<Promise<'switched' | 'failed' | 'signedOut'>> =>
+  async (dispatch) => {
+    const stillFormer = watchSession();
+    const before = await getUserCredentialsToRequest();
+    if (!before?.idPersona) return 'signedOut';
+    await setCredentials({ idPersona: Number(idPersona) });
+    if (!stillFormer()) return 'signedOut';
+    leaveSession('switch');
+    dispatch(resetStates({ ids: SWITCH_RESETS }));
+
+    const loaded = await dispatch(getUserData());
+    if (loaded.ok) {
+      dispatch(userSlice.actions.USER_ACCOUNT_SWITCHED());
+      dispatch(resetStates({ ids: AFTER_SWITCH_RESETS }));
+      dispatch(openAssistantIfDue());
+      return 'switched';
+    }
+    // The person has signed out meanwhile: nothing may be written back.
+    if (loaded.failure.kind === 'cancelled') return 'signedOut';
+
+    const sameSession = watchSession();
+    await dispatch(canSwitchAccount(before.idPersona, { quiet: true }));
+    if (!sameSession()) return 'signedOut';
+    await setCredentials({ ...before, idEntorno: before.idEntornoPersona });
+    leaveSession('switch');
+    dispatch(resetStates({ ids: SWITCH_RESETS }));
+    void dispatch(getUserData());
+    dispatch(reloadAfterSwitch());
+    return 'failed';
+  };
+
+export const reloadAfterSwitch = (): Thunk => (dispatch) => {
+  dispatch(forceDisconnection());
+  void dispatch(getUserDefaults());
+  void dispatch(getNotifications());
+  void dispatch(getTimes({ activos: true }));
+  dispatch(loadFirstData());
+};

@@ -1,0 +1,4 @@
+import { AppConfig } from '@/core/AppConfig';
+
+/** What a call carries in place of a session. The server takes it only together with an open request of the person. */
+export const WITHOUT_SESSION = { header: { authorization: AppConfig.bearerAuthentication } };

@@ -1,0 +1,103 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/components/ui/controls/Button';
+import { CheckBox } from '@/components/ui/controls/CheckBox';
+import { Loading } from '@/components/ui/Loading';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { FailureNotice } from '@/components/ui/screen/FailureNotice';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n';
+import { leaveForLogin } from '../../actions/signOut';
+import { acceptPrivacyPolicy, getTextPrivacyPolicy, type PrivacyPolicyRecord } from '../../actions/welcome';
+import { PolicyHtml } from '../PolicyHtml';
+
+/** The acceptance shows in the person's record, which moves the assistant on. */
+export function PrivacyPolicy() {
+  const dispatch = useAppDispatch();
+  const [policy, setPolicy] = useState<PrivacyPolicyRecord | 'loading' | 'failed'>('loading');
+  const [isTicked, setTicked] = useState(false);
+  const [stage, setStage] = useState<'asking' | 'saving' | 'failed'>('asking');
+
+  useEffect(() => {
+    if (policy !== 'loading') return;
+    void dispatch(getTextPrivacyPolicy()).then((outcome) => setPolicy((outcome.ok && outcome.data) || 'failed'));
+  }, [policy, dispatch]);
+
+  async function accept() {
+    setStage('saving');
+    setStage((await dispatch(acceptPrivacyPolicy())).ok ? 'asking' : 'failed');
+  }
+
+  if (policy === 'loading') return <Loading />;
+
+  const leave = (
+    <Button
+      type="outline"
+      color={AppColors.error}
+      title={t('MSG_salir')}
+      onPress={leaveForLogin}
+      style={styles.button}
+    />
+  );
+
+  if (policy === 'failed') {
+    return (
+      <View style={AppStyles.container}>
+        <EmptyState
+          icon="shield-alt"
+          title={t('MVL_no_se_ha_podido_cargar_la_politica_de_privacidad')}
+          action={{ label: t('MVL_volver_a_intentar'), onPress: () => setPolicy('loading') }}
+        />
+        <FooterScreen>
+          <View style={[styles.footer, styles.buttons]}>{leave}</View>
+        </FooterScreen>
+      </View>
+    );
+  }
+
+  const title = policy.titulo || t('MSG_politica_de_privacidad');
+  return (
+    <View style={AppStyles.container}>
+      <FailureNotice text={stage === 'failed' && t('MVL_no_se_han_podido_guardar_los_cambios')} />
+      <View style={styles.page}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        <PolicyHtml title={title} html={policy.texto ?? ''} />
+      </View>
+      <FooterScreen>
+        <View style={styles.footer}>
+          <CheckBox label={policy.check || t('MSG_aceptar')} checked={isTicked} onChange={setTicked} />
+          <View style={styles.buttons}>
+            {leave}
+            <Button
+              color={AppColors.success}
+              title={t('MSG_aceptar')}
+              disabled={!isTicked}
+              busy={stage === 'saving'}
+              onPress={accept}
+              style={styles.button}
+            />
+          </View>
+        </View>
+      </FooterScreen>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 720 },
+  title: {
+    padding: 16,
+    paddingBottom: 8,
+    fontSize: 24,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    color: AppColors.secondary,
+  },
+  footer: { flex: 1, gap: 4, maxWidth: 680, paddingVertical: 6 },
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+});

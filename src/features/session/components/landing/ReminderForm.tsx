@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { CheckBox } from '@/components/ui/controls/CheckBox';
+import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { useAppDispatch } from '@/core/store/hooks';
+import { cleanName } from '@/core/utils/person/names';
+import { t } from '@/i18n';
+import type { Outcome } from '@/service/callServer';
+import { type ReminderRecord, updatePassword } from '../../actions/password';
+import { updatePersonalData } from '../../actions/profile';
+import { checkNewPassword, requirementsText } from '../../password/checkNewPassword';
+import { NewPasswordFields } from '../../password/NewPasswordFields';
+import type { EmailAndPassword } from '../login/useLoginForm';
+import { LandingFrame } from './LandingFrame';
+import { NameFields } from './NameFields';
+import { PolicyLinks } from './PolicyLinks';
+import { useRegistration } from './registration';
+
+type Props = { heading: string; x: string; reminder: ReminderRecord; onSaved: (account: EmailAndPassword) => void };
+
+export function ReminderForm({ heading, x, reminder, onSaved }: Props) {
+  const dispatch = useAppDispatch();
+  const { idPersona, email = '', ...names } = reminder.persona ?? {};
+  const rule = { regexp: reminder.regexp, description: reminder.formatoPassword };
+  const { entries, complete, type } = useRegistration({
+    nombre: cleanName(names.nombre),
+    apellido1: cleanName(names.apellido1),
+    apellido2: cleanName(names.apellido2),
+  });
+  const [consent, setConsent] = useState(false);
+  const [busy, setBusy] = useState(false);
+  /** Saving the password uses the request up, so it is neither sent nor changed again. */
+  const [passwordSaved, setPasswordSaved] = useState(false);
+
+  async function save(): Promise<Outcome> {
+    const { nombre, apellido1, apellido2, newPassword: password } = entries;
+    if (!passwordSaved) {
+      const outcome = await dispatch(updatePassword({ idPersona, password, idRecordarPassword: x }));
+      if (!outcome.ok) return outcome;
+      setPasswordSaved(true);
+    }
+    return dispatch(updatePersonalData({ idPersona, nombre, apellido1, apellido2 }));
+  }
+
+  async function submit() {
+    if (!checkNewPassword(entries, rule)) return;
+    setBusy(true);
+    const outcome = await save();
+    setBusy(false);
+    if (outcome.ok) onSaved({ email, password: entries.newPassword });
+    else tellUntoldFailure(outcome.failure);
+  }
+
+  return (
+    <LandingFrame
+      ready={complete && consent}
+      busy={busy}
+      onConfirm={submit}
+      consents={
+        <>
+          <CheckBox label="Reconozco haber leído y aceptado:" checked={consent} onChange={() => setConsent(true)} />
+          <PolicyLinks />
+        </>
+      }
+    >
+      <InfoTextBox title={heading} />
+      <NameFields email={email} values={entries} onChange={type} />
+      <InfoTextBox
+        message={passwordSaved ? t('MVL_contrasena_guardada_falta_el_nombre') : rule.description || requirementsText()}
+      />
+      {!passwordSaved && <NewPasswordFields values={entries} onChange={type} />}
+    </LandingFrame>
+  );
+}

@@ -1,0 +1,72 @@
+import { useEffect, useState } from 'react';
+import { Loading } from '@/components/ui/Loading';
+import { explainFailure } from '@/components/ui/overlays/failures';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n';
+import { acceptInvitationChat, type ChatInvitationRecord, getChatInvitation } from '../actions/invitation';
+import { CONSENTS, type Consent, GuestConsents } from '../components/landing/GuestConsents';
+import { Inviter } from '../components/landing/Inviter';
+import { LandingFrame } from '../components/landing/LandingFrame';
+import { NameFields } from '../components/landing/NameFields';
+import { tellDeadEnd, useRegistration } from '../components/landing/registration';
+import type { LandingParams } from '../components/login/useLandingRequest';
+import { checkNewPassword, requirementsText } from '../password/checkNewPassword';
+import { NewPasswordFields } from '../password/NewPasswordFields';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    quelvaInvitation: LandingParams & { idB64: string };
+  }
+}
+
+/** Somebody from outside, invited to a chat, registers as a guest. */
+export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvitation'>) {
+  const dispatch = useAppDispatch();
+  const { idB64, handleDoLoginAfterActiveAccount } = route.params;
+  const [invitation, setInvitation] = useState<ChatInvitationRecord>();
+  const { entries, complete, type } = useRegistration();
+  const [consents, setConsents] = useState<Consent[]>([]);
+  const [busy, setBusy] = useState(false);
+
+  useEffect(() => {
+    void dispatch(getChatInvitation({ idB64 })).then(async (outcome) => {
+      if (!navigation.isFocused()) return;
+      if (outcome.ok && outcome.data && !outcome.data.aceptada) return setInvitation(outcome.data);
+      const answered = outcome.ok || outcome.failure.kind === 'refused';
+      await tellDeadEnd(answered ? 'La invitación no existe o ya ha sido aceptada' : explainFailure(outcome.failure));
+      if (navigation.isFocused()) navigation.goBack();
+    });
+  }, [idB64, dispatch, navigation]);
+
+  if (!invitation) return <Loading />;
+  const { email } = invitation;
+
+  async function submit() {
+    if (!checkNewPassword(entries)) return;
+    const { nombre, apellido1, apellido2, newPassword: password } = entries;
+    const apellidos = `${apellido1} ${apellido2}`.trim();
+    setBusy(true);
+    const outcome = await dispatch(acceptInvitationChat({ idB64, email, nombre, apellidos, password }));
+    setBusy(false);
+    if (!outcome.ok) return void showAlert(t('MSG_atencion'), 'Se ha producido un error aceptando la invitación');
+    if (navigation.isFocused()) navigation.goBack();
+    handleDoLoginAfterActiveAccount({ email, password });
+  }
+
+  return (
+    <LandingFrame
+      ready={complete && CONSENTS.every((consent) => consents.includes(consent))}
+      busy={busy}
+      onConfirm={submit}
+      consents={<GuestConsents given={consents} onGive={(consent) => setConsents((before) => [...before, consent])} />}
+    >
+      <InfoTextBox title="Invitación a Quelva" component={<Inviter invitation={invitation} />} />
+      <NameFields email={email} values={entries} onChange={type} />
+      <InfoTextBox message={requirementsText()} />
+      <NewPasswordFields values={entries} onChange={type} />
+    </LandingFrame>
+  );
+}

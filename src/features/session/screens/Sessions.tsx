@@ -1,0 +1,113 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { FlatList, StyleSheet } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
+import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
+import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
+import { pageColumn } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { t } from '@/i18n';
+import { closeSession, getSessions } from '../actions/sessions';
+import { type Closing, ClosingQuestion } from '../components/sessions/ClosingQuestion';
+import { SessionRow } from '../components/sessions/SessionRow';
+import { SessionsSummary } from '../components/sessions/SessionsSummary';
+import { PasswordConfirmationModal } from '../password/PasswordConfirmationModal';
+import type { SessionRecord } from '../sessionsSlice';
+
+export function Sessions({ navigation }: ScreenProps<'sessions'>) {
+  const dispatch = useAppDispatch();
+  const sessions = useAppSelector((state) => state.sessions.sessions);
+  const list = useRef<FlatList<SessionRecord>>(null);
+  const [busy, setBusy] = useState(true);
+  const [sidebarOpen, setSidebarOpen] = useState(false);
+  const [checked, setChecked] = useState<Record<string, boolean>>({});
+  const [closing, setClosing] = useState<Closing>();
+
+  const load = useCallback(async () => {
+    setBusy(true);
+    await dispatch(getSessions());
+    setBusy(false);
+  }, [dispatch]);
+
+  useEffect(() => void load(), [load]);
+
+  useEffect(() => {
+    navigation.setParams({
+      goToTop: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
+      toggleSidebar: () => setSidebarOpen((open) => !open),
+    });
+  }, [navigation]);
+
+  function askForOne(session: SessionRecord) {
+    setChecked({});
+    setClosing({ sessions: [session], single: true });
+  }
+
+  function askForChecked() {
+    setSidebarOpen(false);
+    const chosen = sessions?.filter(({ key }) => checked[key]);
+    if (chosen?.length) setClosing({ sessions: chosen });
+  }
+
+  async function close(chosen: SessionRecord[]) {
+    setClosing(undefined);
+    setBusy(true);
+    const outcomes = await Promise.all(chosen.map((session) => dispatch(closeSession(session))));
+    setChecked({});
+    setBusy(false);
+    const failed = outcomes.find((outcome) => !outcome.ok);
+    if (failed) tellUntoldFailure(failed.failure);
+  }
+
+  const sidebar = (
+    <>
+      <SidebarItemHeader text={t('MSG_acciones')} />
+      <SidebarItem
+        id="disconnect"
+        name={t('MSG_desconectar_sesiones_seleccionadas')}
+        iconName="phone-laptop"
+        hasCheck={false}
+        action={askForChecked}
+      />
+    </>
+  );
+  const retry = { label: t('MVL_volver_a_intentar'), onPress: load };
+
+  return (
+    <SidebarWrapper open={sidebarOpen} closeDrawer={() => setSidebarOpen(false)} sidebarContent={sidebar}>
+      {sessions && (
+        <FlatList
+          ref={list}
+          data={sessions}
+          renderItem={({ item }) => (
+            <SessionRow
+              session={item}
+              checked={!!checked[item.key]}
+              onCheck={(on) => setChecked((before) => ({ ...before, [item.key]: on }))}
+              onClose={() => askForOne(item)}
+            />
+          )}
+          ListHeaderComponent={sessions.length > 1 ? <SessionsSummary sessions={sessions} /> : null}
+          ListFooterComponent={ListFinalMark}
+          contentContainerStyle={styles.column}
+        />
+      )}
+      {!sessions && !busy && (
+        <EmptyState icon="phone-laptop" title={t('MVL_no_se_han_podido_cargar_las_sesiones')} action={retry} />
+      )}
+      {busy && <BusyCover />}
+      <PasswordConfirmationModal
+        show={!!closing}
+        infoComponent={closing && <ClosingQuestion {...closing} />}
+        handleLoginSuccess={() => closing && close(closing.sessions)}
+        onCloseModal={() => setClosing(undefined)}
+      />
+    </SidebarWrapper>
+  );
+}
+
+const styles = StyleSheet.create({ column: pageColumn });

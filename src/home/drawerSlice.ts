@@ -1,6 +1,0 @@
-import { defineSlice } from '@/app/store/defineSlice';
-
-export const drawerSlice = defineSlice({ open: false }, 'DRAWER_RESET', {
-  DRAWER_OPEN: (state) => (state.open ? state : { open: true }),
-  DRAWER_CLOSE: () => ({ open: false }),
-});

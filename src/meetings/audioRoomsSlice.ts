@@ -1,3 +1,0 @@
-import { defineSlice } from '@/app/store/defineSlice';
-
-export const audioRoomsSlice = defineSlice({}, 'AUDIO_ROOMS_RESET', {});

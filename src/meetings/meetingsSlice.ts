@@ -1,3 +1,0 @@
-import { defineSlice } from '@/app/store/defineSlice';
-
-export const meetingsSlice = defineSlice({}, 'MEETINGS_RESET', {});

@@ -1,9 +1,0 @@
-import { defineSlice } from '@/app/store/defineSlice';
-
-export interface UnattendedProcessState {
-  progress: Record<string, number>;
-}
-
-const initial: UnattendedProcessState = { progress: {} };
-
-export const unattendedProcessSlice = defineSlice(initial, 'UNATTENDED_PROCESS_RESET', {});

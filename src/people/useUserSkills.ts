@@ -1,6 +1,0 @@
-import { useAppSelector } from '@/app/store/hooks';
-import type { Id } from '@/app/utils/sameId';
-
-/** Undefined until the person's skills have been fetched. */
-export const useUserSkills = (idPersona: Id | null | undefined) =>
-  useAppSelector(({ skills }) => (idPersona == null ? undefined : skills.skills[idPersona]));

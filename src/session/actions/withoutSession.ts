@@ -1,4 +1,0 @@
-import { AppConfig } from '@/app/AppConfig';
-
-/** What a call carries in place of a session. The server takes it only together with an open request of the person. */
-export const WITHOUT_SESSION = { header: { authorization: AppConfig.bearerAuthentication } };

@@ -1,9 +1,0 @@
-import { defineSlice } from '@/app/store/defineSlice';
-
-export interface CertificatesState {
-  certificates: unknown[] | null;
-}
-
-const initial: CertificatesState = { certificates: null };
-
-export const certificatesSlice = defineSlice(initial, 'CERTIFICATES_RESET', {});

@@ -1,0 +1,27 @@
+// The app as it ships, and beside it the handles that the walk needs.
+import '../../index';
+import type { ComponentType } from 'react';
+import { AppRegistry } from 'react-native';
+import { screens } from '@/app/navigation/screens';
+import { Providers } from '@/app/Providers';
+import * as navigation from '@/core/navigation/navigation';
+import { getStore } from '@/core/store/store';
+import { uploadFile } from '@/features/files/attach/actions';
+import { files } from '@/platform/files';
+import { imagePicker } from '@/platform/imagePicker';
+
+const sections = require.context('../../gallery/sections', false, /\.tsx$/);
+
+function Gallery({ section, opening }: { section: string; opening: number }) {
+  const Section = sections<{ default: ComponentType }>(`./${section}`).default;
+  return (
+    <Providers key={opening}>
+      <Section />
+    </Providers>
+  );
+}
+AppRegistry.registerComponent('gallery', () => Gallery);
+
+const handles = { navigation, screens, getStore, files, imagePicker, uploadFile };
+export type Handles = typeof handles;
+Object.assign(globalThis, { handles });
