@@ -1,6 +1,6 @@
 import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { setShareUrl } from '@/core/navigation/routerSlice';
 import { endSessionScope } from '@/core/sessionScope';
 import type { AppStore, RootState } from '@/core/store/store';
@@ -13,16 +13,11 @@ beforeEach(async () => {
   store = await signedInStore();
 });
 
-test.each([
-  [false, 'new'],
-  [true, null],
-])('with callbackFirst %s the callback finds %s in the store', async (callbackFirst, found) => {
+test('the result is stored before the caller gets it', async () => {
   fakeServer({ m: () => ({ url: 'new' }) });
-  const seen: unknown[] = [];
   const pick = (data: { url: string }) => data.url;
-  const callbackOK = () => seen.push(stored());
-  const outcome = await store.dispatch(callServer('m', {}, { pick, store: setShareUrl, callbackOK, callbackFirst }));
-  expect([outcome, seen, stored()]).toEqual([{ ok: true, data: 'new' }, [found], 'new']);
+  const outcome = await store.dispatch(callServer('m', {}, { pick, store: setShareUrl }));
+  expect([outcome, stored()]).toEqual([{ ok: true, data: 'new' }, 'new']);
 });
 
 test.each([
@@ -45,10 +40,9 @@ test.each([
   ['TOKEN inválido: caducado', null],
 ])('"%s" leaves %s in the slice of the caller, who is told either way', async (text, inSlice) => {
   fakeServer({ m: () => refusal(text) });
-  const callbackERROR = vi.fn();
-  await store.dispatch(callServer('m', {}, { errorType: 'USER_LOGIN_ERROR', callbackERROR }));
+  const outcome = await store.dispatch(callServer('m', {}, { errorType: 'USER_LOGIN_ERROR' }));
   expect(store.getState().user.error).toBe(inSlice);
-  expect(callbackERROR).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ text }));
+  expect(outcome).toMatchObject({ failure: { text } });
 });
 
 test.each([

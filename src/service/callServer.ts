@@ -13,22 +13,17 @@ export type ServerAction<Result = unknown> = Thunk<Promise<Outcome<Result>>>;
 
 type Dispatchable = Action | Thunk<unknown>;
 
-export type Callbacks<Result> = {
-  callbackOK?: (result: Result) => void;
-  callbackERROR?: (failure: Failure) => void;
-};
-
-export type CallOptions<Result, Data = Result> = Callbacks<Result> & {
+export type CallOptions<Result, Data = Result> = {
   /** Turns the answer's `data` into the action's result. */
   pick?: (data: Data) => Result;
   /** What to dispatch with the result. */
   store?: (result: Result, state: RootState) => Dispatchable | Dispatchable[] | undefined;
-  /** Runs `callbackOK` before the result is stored instead of after. */
-  callbackFirst?: boolean;
   /** The action type that receives a failure's text. */
   errorType?: string;
   /** Keeps a failure, or the failures it picks, from the toast and the error report. */
   quiet?: boolean | ((failure: Failure) => boolean);
+  /** Tells the technical failures too, which a read keeps from the toast. `saveOnServer` and uploads set it. */
+  tellsEveryFailure?: boolean;
   /** Asked when the answer is in; false drops it, because something newer has been asked for meanwhile. */
   stillWanted?: (state: RootState) => boolean;
   /** Shows a change at once. A failure undoes it, unless `record` tells that a newer one has come meanwhile. */
@@ -41,7 +36,10 @@ type Transport = Pick<ServiceRequest, 'type' | 'ignoreGetLocation'> & {
   header?: ServiceRequest['header'] | ((state: RootState) => ServiceRequest['header']);
 };
 
-const CANCELLED: Outcome<never> = { ok: false, failure: { kind: 'cancelled', text: CANCELLED_BY_USER } };
+export const CANCELLED: Outcome<never> = { ok: false, failure: { kind: 'cancelled', text: CANCELLED_BY_USER } };
+
+/** The outcome of an action of several steps that has nothing to hand back, or nothing to send. */
+export const DONE: Outcome<undefined> = { ok: true, data: undefined };
 
 /** The one thunk behind every server action. A `transactionID` among the parameters is kept, for repeated sends. */
 export function callServer<Result = unknown, Data = Result>(
@@ -61,13 +59,17 @@ export function callServer<Result = unknown, Data = Result>(
   return runCall(method, send, options);
 }
 
+/** `callServer` for a call that changes something: nobody must believe that it held, so any failure is told. */
+export const saveOnServer: typeof callServer = (method, params, options) =>
+  callServer(method, params, { tellsEveryFailure: true, ...options });
+
 /** `callServer` for any way of sending: `send` resolves with the answer's `data` or throws a `ServiceFailure`. */
 export function runCall<Result = unknown, Data = Result>(
   method: string,
   send: (state: RootState) => Promise<Data>,
   options: CallOptions<Result, Data> = {},
 ): ServerAction<Result> {
-  const { pick, store, callbackOK, callbackERROR, callbackFirst, errorType, quiet, optimistic, analytics } = options;
+  const { pick, store, errorType, quiet, tellsEveryFailure, optimistic, analytics } = options;
   return async (dispatch, getState) => {
     const sameSession = watchSession();
     const isWanted = () => sameSession() && (options.stillWanted?.(getState()) ?? true);
@@ -80,24 +82,17 @@ export function runCall<Result = unknown, Data = Result>(
       answered = true;
       const result = pick ? pick(data) : (data as unknown as Result);
       if (analytics) sendLogEvent({ logEvent: method, data: analytics === true ? undefined : analytics });
-      if (callbackFirst) callbackOK?.(result);
       for (const action of [store?.(result, getState()) ?? []].flat()) dispatch(action);
-      if (!callbackFirst) callbackOK?.(result);
       return { ok: true, data: result };
     } catch (error) {
       if (optimistic && !answered && sameSession() && optimistic.record(getState()) === shown)
         dispatch(optimistic.undo);
       const failure = describeFailure(error);
       if (!isWanted() || failure.kind === 'cancelled') return CANCELLED;
-      const tell = () => callbackERROR?.(failure);
-      if (typeof quiet === 'function' ? quiet(failure) : quiet) tell();
-      else
-        setError({
-          dispatch,
-          data: { error, ws: method, user: getState().user },
-          typeError: errorType,
-          callbackERROR: tell,
-        });
+      if (!(typeof quiet === 'function' ? quiet(failure) : quiet)) {
+        setError({ dispatch, data: { error, ws: method, user: getState().user }, typeError: errorType });
+        if (tellsEveryFailure) dispatch({ type: 'SAVE_FAILED', data: failure });
+      }
       return { ok: false, failure };
     }
   };

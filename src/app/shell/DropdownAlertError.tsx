@@ -1,8 +1,10 @@
 import { useEffect, useRef } from 'react';
+import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showBanner } from '@/components/ui/overlays/showBanner';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { watchSession } from '@/core/sessionScope';
+import { afterAction } from '@/core/store/afterAction';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { getRouteNameFromStore } from '@/core/store/selectors';
 import type { Dispatch } from '@/core/store/store';
@@ -44,6 +46,8 @@ async function checkSession(text: string, dispatch: Dispatch, handleLogout: () =
     cancelable: false,
   });
 }
+
+afterAction('SAVE_FAILED', tellUntoldFailure);
 
 /** Decides, in one place, what the person sees of a failure. */
 export function DropdownAlertError({ handleLogout }: { handleLogout: () => void }) {

@@ -26,23 +26,20 @@ test.each([
 ])('the special moods lead the phrases, which go by character code (%#)', async (estadosAnimo, sorted) => {
   const store = createAppStore();
   answerWith({ estadosAnimo });
-  await store.dispatch(getUserMoods({}));
+  await store.dispatch(getUserMoods());
   const moods = store.getState().entities.moods?.map((mood) => mood.idFraseEstadoAnimo ?? mood.frase);
   expect(moods).toEqual([386, 387, 388, ...sorted]);
 });
 
-test('the caller gets every net type before the slice keeps the creatable ones', async () => {
+test('the caller gets every net type while the slice keeps the creatable ones', async () => {
   const store = createAppStore();
   const kept = () => store.getState().entities.typesOfNets?.map((type) => type.idTipoRed);
-  const seen = vi.fn();
   answerWith([1, 16, 2, 8, 3].map((idTipoRed) => ({ idTipoRed })));
-  await store.dispatch(getTypesOfNets({ callbackOK: (types) => seen(types?.length, kept()) }));
-  expect(seen).toHaveBeenCalledExactlyOnceWith(5, undefined);
+  expect(await store.dispatch(getTypesOfNets())).toHaveProperty('data.length', 5);
   expect(kept()).toEqual([16, 2, 3]);
 
   answerWith([], 'ERROR');
-  expect(await store.dispatch(getTypesOfNets({ callbackOK: seen }))).toMatchObject({ ok: false });
-  expect(seen).toHaveBeenCalledOnce();
+  expect(await store.dispatch(getTypesOfNets())).toMatchObject({ ok: false });
   expect(kept()).toEqual([16, 2, 3]);
 
   store.dispatch({ type: 'ENTITIES_RESET' });

@@ -1,21 +1,17 @@
-import { type Callbacks, callServer, type ServerAction } from '@/service/callServer';
+import { callServer, type ServerAction } from '@/service/callServer';
 import type { FileRecord } from './records';
 
 type Id = FileRecord['idFichero'];
 /** The pass that a decoded link brings along for its target. */
 type Pass = { kittyPride?: string };
-type One = { idFichero: Id } & Pass & Callbacks<FileRecord | undefined>;
-type Several = { idsFicheros: readonly Id[] } & Pass & Callbacks<FileRecord[]>;
+type One = { idFichero: Id } & Pass;
+type Several = { idsFicheros: readonly Id[] } & Pass;
 
-function fetchFiles<Result>(
-  ids: readonly Id[],
-  { kittyPride, callbackOK, callbackERROR }: Pass & Callbacks<Result>,
-  pick: (files: FileRecord[]) => Result,
-) {
+function fetchFiles<Result>(ids: readonly Id[], { kittyPride }: Pass, pick: (files: FileRecord[]) => Result) {
   return callServer<Result, { ficheros?: FileRecord[] } | undefined>(
     'ficheros_getFicherosDeIdsFicheros',
     { idsFicheros: ids.map((id) => `${id}:-1`).join(','), ...(kittyPride && { kittyPride }) },
-    { pick: (data) => pick(data?.ficheros ?? []), callbackOK, callbackERROR, errorType: 'FILES_ERROR' },
+    { pick: (data) => pick(data?.ficheros ?? []), errorType: 'FILES_ERROR' },
   );
 }
 

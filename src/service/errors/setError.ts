@@ -9,14 +9,12 @@ type Options = {
   dispatch: Dispatch;
   data: Pick<FailedCall, 'error' | 'ws' | 'user'>;
   typeError?: string;
-  callbackERROR?: (text: string) => void;
 };
 
-/** The one path of a failed call: the caller's slice, the caller, then the toast and the report. */
-export function setError({ dispatch, data: { error, ws, user }, typeError, callbackERROR }: Options) {
+/** The one path of a failed call: the caller's slice, then the toast and the report. */
+export function setError({ dispatch, data: { error, ws, user }, typeError }: Options) {
   const text = failureText(error);
   if (typeError && text && !isInvalidTokenError({ text })) dispatch({ type: typeError, data: text });
-  callbackERROR?.(text);
   dispatch(errorsSlice.actions.ERRORS_NET_ERROR({ ws, user, error: text, originalError: error }));
 }
 

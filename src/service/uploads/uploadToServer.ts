@@ -22,7 +22,7 @@ const inTheBackground = (upload: UploadRequest) =>
     requestFileBackgroundUpload(upload, () => reject(new ServiceFailure(CANCELLED_BY_USER))).then(resolve, reject);
   });
 
-/** `callServer` for a form with a file. Give a `transactionID` among the fields to be able to `cancelUpload`. */
+/** `saveOnServer` for a form with a file. Give a `transactionID` among the fields to be able to `cancelUpload`. */
 export function uploadToServer<Result = unknown, Data = Result>(
   method: string,
   fields: UploadRequest['data'],
@@ -35,7 +35,7 @@ export function uploadToServer<Result = unknown, Data = Result>(
     if (result == null) throw uploadFailure(answer);
     return result as Result;
   };
-  return runCall<Result>(method, send, options);
+  return runCall<Result>(method, send, { tellsEveryFailure: true, ...options });
 }
 
 /** Stops an upload on either path; its action settles as cancelled. */

@@ -22,7 +22,7 @@ type Upload = UploadDestination & {
   getProgress?: (fraction: number) => void;
 };
 
-/** Such a refusal is the uploader's to tell, with its reason, so these actions keep it from the toast. */
+/** The uploader tells every failure in an alert, such a refusal with its reason, so these actions toast none. */
 export const hasReason = ({ kind, text }: Failure) => kind === 'refused' && canShowError(text);
 
 export const canUploadFile = (params: UploadCheck) =>
@@ -37,7 +37,7 @@ export const uploadFile =
       uploadToServer(
         'ficheros_uploadFile',
         { file, ...fields },
-        { pick, getProgress, inBackground: isBigFile, analytics: true, quiet: hasReason },
+        { pick, getProgress, inBackground: isBigFile, analytics: true, quiet: hasReason, tellsEveryFailure: false },
       ),
     );
   };
