@@ -44,7 +44,7 @@ test('a refused call shows its text and is reported once, without secrets', asyn
 
 test('an expired session is told once and ends at the login screen, keeping the drafts', async ({ page, sandbox }) => {
   await signIn(page);
-  const draft = `quelva:draft.${accounts.regular.idPersona}.a`;
+  const draft = `quelva:unsent.draft.${accounts.regular.idPersona}.a`;
   await page.evaluate((key) => localStorage.setItem(key, '{}'), draft);
   sandbox.expireSessions('regular');
   await leaveAndReturn(page);

@@ -149,7 +149,7 @@ test.describe('a return with a cached record', () => {
   });
 
   test('ends an expired session but keeps its drafts', async ({ page, sandbox }) => {
-    await page.evaluate(() => localStorage.setItem('quelva:draft.2.1', '"half a letter"'));
+    await page.evaluate(() => localStorage.setItem('quelva:unsent.draft.2.1', '"half a letter"'));
     sandbox.expireSessions('regular');
     await page.reload();
     await alertWith(page, 'Sesión caducada').getByRole('button').click();
@@ -157,7 +157,7 @@ test.describe('a return with a cached record', () => {
     await typeLogin(page, accounts.regular.email);
     await expect(home(page)).toBeVisible();
     await expect(page.getByRole('alertdialog')).toBeHidden();
-    expect(await page.evaluate(() => localStorage.getItem('quelva:draft.2.1'))).toBe('"half a letter"');
+    expect(await page.evaluate(() => localStorage.getItem('quelva:unsent.draft.2.1'))).toBe('"half a letter"');
   });
 
   test('still obeys a deprecated version', async ({ page, sandbox }) => {

@@ -118,7 +118,7 @@ describe('once opened', () => {
   });
 
   it("lists one person's drafts, skipping only the unreadable one", () => {
-    raw.set('draft.5.broken', '{');
+    raw.set('unsent.draft.5.broken', '{');
     for (const idPersona of [5, 15, 51]) LocalStore.setDraft({ idPersona, data: { publicId: `of${idPersona}` } });
     LocalStore.updateDraft({ idPersona: 5, id: 'of5', idBorrador: 9 });
     LocalStore.updateDraft({ idPersona: 5, id: 'gone', idBorrador: 10 });

@@ -3,17 +3,8 @@ import { device } from '@/platform/device';
 import { AppConfig } from './AppConfig';
 import type { PersonRecord } from './records';
 import { wipeCredentials } from './storage/credentials';
-import {
-  keysStartingWith,
-  read,
-  readFlag,
-  readNumber,
-  readText,
-  remove,
-  removeAll,
-  removeAllBut,
-  write,
-} from './storage/database';
+import { read, readFlag, readNumber, readText, remove, removeAll, removeAllBut, write } from './storage/database';
+import { UNSENT, unsentStore } from './storage/unsent';
 import { normalizeFileName } from './utils/TextUtils';
 
 export { getCredentials, getUserCredentialsToRequest, setCredentials } from './storage/credentials';
@@ -23,13 +14,11 @@ export { clearError, getError, type StoredErrorRecord, setError } from './storag
 
 type Id = number | string;
 
-const DRAFTS = 'draft.';
-
 // The wipe
 
-/** Forgets everything but the PIN. A session that expired by itself passes `keepWriting` to spare the drafts. */
+/** Forgets everything but the PIN. A session that expired by itself passes `keepWriting` to spare what is unsent. */
 export async function clearDatabase({ keepWriting = false }: { keepWriting?: boolean } = {}) {
-  if (keepWriting) removeAllBut(DRAFTS);
+  if (keepWriting) removeAllBut(UNSENT);
   else removeAll();
   await wipeCredentials();
 }
@@ -75,18 +64,18 @@ export async function getUserAgent() {
 export type StoredDraft = { publicId: Id; idBorrador?: Id };
 type DraftName = { idPersona: Id; id: Id };
 
-const draftKey = ({ idPersona, id }: DraftName) => `${DRAFTS}${idPersona}.${id}`;
+const drafts = <Draft extends StoredDraft>() => unsentStore<Draft>('draft');
 
-export const getDraft = <Draft extends StoredDraft>(name: DraftName) => read<Draft>(draftKey(name));
+export const getDraft = <Draft extends StoredDraft>({ idPersona, id }: DraftName) => drafts<Draft>().get(idPersona, id);
 export const getDrafts = <Draft extends StoredDraft>({ idPersona }: { idPersona: Id }) =>
-  keysStartingWith(draftKey({ idPersona, id: '' })).flatMap((key) => read<Draft>(key) ?? []);
+  drafts<Draft>().all(idPersona);
 export const setDraft = <Draft extends StoredDraft>({ idPersona, data }: { idPersona: Id; data: Draft }) =>
-  write(draftKey({ idPersona, id: data.publicId }), data);
-export const deleteDraft = (name: DraftName) => remove(draftKey(name));
+  drafts().set(idPersona, data.publicId, data);
+export const deleteDraft = ({ idPersona, id }: DraftName) => drafts().remove(idPersona, id);
 
-export function updateDraft({ idBorrador, ...name }: DraftName & { idBorrador: Id }) {
-  const draft = getDraft(name);
-  if (draft) write(draftKey(name), { ...draft, idBorrador });
+export function updateDraft({ idBorrador, idPersona, id }: DraftName & { idBorrador: Id }) {
+  const draft = getDraft({ idPersona, id });
+  if (draft) drafts().set(idPersona, id, { ...draft, idBorrador });
 }
 
 // Emojis

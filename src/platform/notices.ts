@@ -14,7 +14,9 @@ export type Notice = {
 
 export type Notices = {
   show(notice: Notice): Promise<void>;
-  /** Also removes the pushes that the system displayed itself. */
+  /** Also removes the pushes that the system displayed itself. Scheduled notices stay. */
+  cancelDisplayed(): Promise<void>;
+  /** The displayed and the scheduled ones. */
   cancelAll(): Promise<void>;
   setBadge(count: number): Promise<void>;
   /** The notice that opened the app is told once; after this nobody is told. */
@@ -50,6 +52,7 @@ export const notices: Notices = {
       },
     });
   },
+  cancelDisplayed: () => notifee.cancelDisplayedNotifications(),
   cancelAll: () => notifee.cancelAllNotifications(),
   setBadge: (count) => notifee.setBadgeCount(count),
   discardInitialNotification: async () => void (await notifee.getInitialNotification().catch(() => null)),

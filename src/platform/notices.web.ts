@@ -14,6 +14,9 @@ export const notices: Notices = {
   async show(notice) {
     twin.shown = [...twin.shown.filter(({ id }) => id === undefined || id !== notice.id), notice];
   },
+  async cancelDisplayed() {
+    twin.shown = [];
+  },
   async cancelAll() {
     twin.shown = [];
   },

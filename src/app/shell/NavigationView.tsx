@@ -1,9 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { resetTo } from '@/core/navigation/navigation';
+import { useAppSelector } from '@/core/store/hooks';
 import { useLandingLinks } from '@/features/links/useLandingLinks';
+import { isOnSplash } from '@/features/session/gates/gateState';
 import { SecurityBiometricModal } from '@/features/session/gates/SecurityBiometricModal';
 import { DockWithAccounts } from './DockWithAccounts';
 import { DropdownAlertError } from './DropdownAlertError';
+import { useRest } from './loadRest';
 import { NetworkStatus } from './NetworkStatus';
 import { SocketConnection } from './SocketConnection';
 import { StackNavigator } from './StackNavigator';
@@ -14,10 +17,16 @@ function handleLogout() {
   setTimeout(() => resetTo('login'), 250);
 }
 
+function RestOverlays() {
+  const rest = useRest();
+  return rest && <rest.Overlays />;
+}
+
 /** The shell: everything that lives as long as the app's window and belongs to no screen. */
 export function NavigationView() {
   useAppWatches();
   useLandingLinks();
+  const onSplash = useAppSelector(isOnSplash);
   return (
     <View style={styles.window}>
       <SocketConnection />
@@ -26,6 +35,7 @@ export function NavigationView() {
         <NetworkStatus />
         <StackNavigator />
       </DockWithAccounts>
+      {!onSplash && <RestOverlays />}
       <SecurityBiometricModal />
     </View>
   );

@@ -8,10 +8,10 @@ import type { RouteParams, TableRouteName } from '@/core/navigation/params';
 import type { HeaderParams } from '@/core/navigation/routeRow';
 import { routes } from '@/core/navigation/routeTable';
 import { getStore } from '@/core/store/store';
-import { TabNavigator } from '@/features/home/screens/TabNavigator';
 import { LaunchView } from '@/features/session/screens/LaunchView';
 import { Login } from '@/features/session/screens/Login';
 import { routeOptions } from '../navigation/headers';
+import { HomeScene } from './HomeScene';
 import { sceneOf } from './sceneOf';
 import { useRouteChanges } from './useRouteChanges';
 
@@ -63,11 +63,7 @@ export const StackNavigator = memo(function StackNavigator() {
     >
       <Stack.Navigator initialRouteName="splash" screenOptions={defaultOptions}>
         <Stack.Screen name="splash" component={LaunchView} options={{ headerShown: false }} />
-        <Stack.Screen
-          name="home"
-          getComponent={() => TabNavigator}
-          options={{ headerShown: false, animation: 'fade' }}
-        />
+        <Stack.Screen name="home" getComponent={() => HomeScene} options={{ headerShown: false, animation: 'fade' }} />
         {tableScreens}
       </Stack.Navigator>
     </NavigationContainer>

@@ -23,10 +23,9 @@ export function useRouteChanges() {
     if (!route) return;
     const { name, params } = route;
     if (name !== 'splash') void loadRest();
-    if (name !== lastSeen.current?.name || params?.title !== lastSeen.current.params?.title) {
-      dispatch(setRoute({ route: name, params }));
-      sendLogScreenView(name);
-    }
+    const last = lastSeen.current;
+    if (name !== last?.name || params !== last.params) dispatch(setRoute({ route: name, params }));
+    if (name !== last?.name || params?.title !== last.params?.title) sendLogScreenView(name);
     lastSeen.current = route;
 
     // A dock that the person calls during the wait stays.

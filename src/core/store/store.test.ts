@@ -31,7 +31,7 @@ test('every listed reset type is answered, and only the slices that must survive
 
   const after = all.reduce((state, type) => rootReducer(state, { type }), used);
   const kept = (Object.keys(after) as (keyof RootState)[]).filter((key) => after[key] === used[key]);
-  expect(kept).toEqual(['router', 'errors', 'downloadManager', 'audioPlayer']);
+  expect(kept).toEqual(['router', 'errors', 'audioPlayer']);
 });
 
 test('an effect sees the state before and after its action', async () => {

@@ -17,4 +17,4 @@ const initial: DownloadManagerState = {
   showIcon: false,
 };
 
-export const downloadManagerSlice = defineSlice(initial, null, {});
+export const downloadManagerSlice = defineSlice(initial, 'DOWNLOAD_MANAGER_RESET', {});

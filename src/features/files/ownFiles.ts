@@ -1,3 +1,4 @@
+import { unsentFolder } from '@/core/storage/unsent';
 import { files } from '@/platform/files';
 import { isIOS } from '@/platform/os';
 
@@ -26,5 +27,9 @@ export async function deleteFiles(paths: string[]): Promise<boolean> {
 
 /** For a chosen sign-out. An expired session keeps its files: a draft may hold a picked picture. */
 export async function wipeOwnFiles() {
-  await deleteFiles([...(await findOwnFiles()), ...CACHED_COPIES.map((folder) => `${files.cache}/${folder}`)]);
+  await deleteFiles([
+    ...(await findOwnFiles()),
+    unsentFolder(),
+    ...CACHED_COPIES.map((folder) => `${files.cache}/${folder}`),
+  ]);
 }

@@ -16,8 +16,8 @@ export function setDeliveredNotificationsPayload({ data }: PushMessage) {
   if (key && typeof key === 'string') deliveredNotificationsPayload.push(key);
 }
 
-/** When the person is back in the app. The badge stays. */
-export const cancelDeliveredNotifications = () => notices.cancelAll().catch(() => {});
+/** When the person is back in the app. The badge and a running timer's scheduled notice stay. */
+export const cancelDeliveredNotifications = () => notices.cancelDisplayed().catch(() => {});
 
 /** At sign-out: no notice, no badge and nothing in the widget. */
 export async function cancelNotificationsBackground() {

@@ -4,15 +4,21 @@ import type { IniSocketRecord } from './records';
 type SocketState = {
   /** A connection has been announced. It stays true while the client reconnects by itself. */
   connected: boolean;
+  /** How often it has been announced in this session. */
+  connections: number;
   /** 1 asks the server for the events that were missed. */
   reanudarSesion: 0 | 1;
   forceDisconnection: boolean;
 };
 
-const initial: SocketState = { connected: false, reanudarSesion: 0, forceDisconnection: false };
+const initial: SocketState = { connected: false, connections: 0, reanudarSesion: 0, forceDisconnection: false };
 
 export const socketSlice = defineSlice(initial, 'SOCKET_RESET', {
-  SOCKET_CONNECTION_SUCCESS: (_, _announced: IniSocketRecord) => ({ connected: true, reanudarSesion: 1 as const }),
+  SOCKET_CONNECTION_SUCCESS: (state, _announced: IniSocketRecord) => ({
+    connected: true,
+    connections: state.connections + 1,
+    reanudarSesion: 1 as const,
+  }),
   SOCKET_RESET_RESUME_SESSION: (_, { reanudarSesion }: { reanudarSesion: 0 }) => ({ reanudarSesion }),
   SOCKET_DISCONNECTION_SUCCESS: () => ({ connected: false, forceDisconnection: false }),
   SOCKET_FORCE_DISCONECT: (state) => (state.forceDisconnection ? state : { forceDisconnection: true }),

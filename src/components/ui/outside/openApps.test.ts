@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { linking } from '@/platform/linking';
 import { showAlert } from '../overlays/showAlert';
 import { maybeOpenURL } from './openApps';
 
@@ -16,13 +17,13 @@ beforeEach(() => {
 
 it('opens an installed app and nothing else', async () => {
   window.quelva.linking.installedSchemes = ['phoneapp'];
-  await maybeOpenURL({ ...phone, alertMessage: { title: 'Falta', body: 'Instálala' } });
+  expect(await maybeOpenURL({ ...phone, alertMessage: { title: 'Falta', body: 'Instálala' } })).toBe('opened');
   expect(opened()).toEqual([phone.url]);
   expect(showAlert).not.toHaveBeenCalled();
 });
 
 it('opens the store page of a missing app', async () => {
-  await maybeOpenURL(phone);
+  expect(await maybeOpenURL(phone)).toBe('missing');
   await vi.waitFor(() => expect(opened()).toEqual([STORE_PAGE]));
 });
 
@@ -36,4 +37,9 @@ it("opens the store page only after the alert's button", async () => {
   buttons?.[0]?.onPress?.();
   expect(callback).toHaveBeenCalledOnce();
   expect(opened()).toEqual([STORE_PAGE]);
+});
+
+it('answers that an installed app refused, and opens no store page', async () => {
+  vi.spyOn(linking, 'openURL').mockRejectedValueOnce(new Error('denied'));
+  expect([await maybeOpenURL(phone), opened()]).toEqual(['failed', []]);
 });

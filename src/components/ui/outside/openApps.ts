@@ -2,6 +2,7 @@ import { t } from '@/i18n';
 import { linking } from '@/platform/linking';
 import { isIOS } from '@/platform/os';
 import { showAlert } from '../overlays/showAlert';
+import { showToast } from '../overlays/showToast';
 
 export type OpenAppRequest = {
   url: string;
@@ -15,17 +16,30 @@ const storePage = ({ appName, appStoreId, appStoreLocale, playStoreId }: OpenApp
     ? `https://apps.apple.com/${appStoreLocale || 'us'}/app/${appName}/id${appStoreId}`
     : `https://play.google.com/store/apps/details?id=${playStoreId}`;
 
-/** Opens another app by its address, or its store page when it is not installed. Does not wait for the outcome. */
-export async function maybeOpenURL({ url, config, alertMessage }: OpenAppRequest): Promise<void> {
+/** Opens another app by its address, or its store page when it is not installed. Any other failure is told here. */
+export async function maybeOpenURL({
+  url,
+  config,
+  alertMessage,
+}: OpenAppRequest): Promise<'opened' | 'missing' | 'failed'> {
+  const tellFailure = () => showToast(t('MSG_no_se_pudo_abrir_el_enlace'));
   const openStore = () => {
     alertMessage?.callback?.();
-    linking.openURL(storePage(config)).catch(() => {});
+    linking.openURL(storePage(config)).catch(tellFailure);
   };
 
-  linking.openURL(url).catch((failure: Error & { code?: string }) => {
-    if (failure.code !== 'EUNSPECIFIED') throw new Error(`Could not open ${config.appName}. ${failure.message}`);
-    if (!alertMessage) return openStore();
+  try {
+    await linking.openURL(url);
+    return 'opened';
+  } catch (failure) {
+    if ((failure as { code?: string }).code !== 'EUNSPECIFIED') {
+      tellFailure();
+      return 'failed';
+    }
+  }
+  if (alertMessage) {
     const buttons = [{ text: t('MSG_aceptar'), onPress: openStore }];
     void showAlert(alertMessage.title, alertMessage.body, buttons, { cancelable: false });
-  });
+  } else openStore();
+  return 'missing';
 }

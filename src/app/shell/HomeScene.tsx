@@ -1,0 +1,9 @@
+import { useDeferredValue } from 'react';
+import { TabNavigator } from '@/features/home/screens/TabNavigator';
+import { useRest } from './loadRest';
+
+/** The middle tab is drawn first; the side tabs follow when the rest of the code is in. */
+export function HomeScene() {
+  const rest = useDeferredValue(useRest(), null);
+  return <TabNavigator lastActions={rest && <rest.LastActionsTab />} desktop={rest && <rest.DesktopTab />} />;
+}

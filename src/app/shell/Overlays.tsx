@@ -1,0 +1,14 @@
+import type { ComponentType } from 'react';
+
+/**
+ * What lives as long as the window without being a screen: modals that a push opens, players, listeners. Each is
+ * mounted once the splash is left, also on the login screen; it reads what is due from the store and draws its body
+ * only then. Later ones lie on top.
+ */
+const overlays: Record<string, ComponentType> = {
+  // One line each, as `name: Component`.
+};
+
+export function Overlays() {
+  return Object.entries(overlays).map(([name, Overlay]) => <Overlay key={name} />);
+}
