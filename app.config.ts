@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins.js';
 import type { Connection, Profile, Settings } from './src/platform/settings';
 
 const setting = (name: string) => process.env[`QUELVA_${name}`]?.trim() ?? '';
@@ -75,7 +76,11 @@ type Plugins = NonNullable<ExpoConfig['plugins']>;
 
 const noticeIcon = (name: string) => ({ name, path: image('notification-icon'), type: 'small' });
 
+const BRAND_BLUE = '#1479BB';
+
 const PLUGINS: Plugins = [
+  // The logo has the size and the place that it has on the app's own first screen.
+  ['expo-splash-screen', { image: image('quelva_blanco'), imageWidth: 114, backgroundColor: BRAND_BLUE }],
   'expo-camera',
   'expo-location',
   [
@@ -97,9 +102,17 @@ const FIREBASE_PLUGINS: Plugins = [
   ['@react-native-firebase/messaging', { android: { notificationIcon: image('notification-icon') } }],
 ];
 
+/** Android blocks `http://` in release builds, and only the development profile may have such hosts. */
+const withClearText = (config: ExpoConfig) =>
+  withAndroidManifest(config, (project) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
+    application.$['android:usesCleartextTraffic'] = readProfile() === 'development' ? 'true' : 'false';
+    return project;
+  });
+
 export default (): ExpoConfig => {
   const googleServicesFile = setting('GOOGLE_SERVICES_FILE') || undefined;
-  return {
+  return withClearText({
     name: 'Quelva',
     slug: 'quelva',
     scheme: 'quelvaapp',
@@ -109,7 +122,7 @@ export default (): ExpoConfig => {
     android: {
       package: setting('ANDROID_PACKAGE') || 'com.quelva.app',
       versionCode: Number(setting('BUILD_NUMBER') || 1),
-      adaptiveIcon: { foregroundImage: image('adaptive-icon'), backgroundColor: '#1479BB' },
+      adaptiveIcon: { foregroundImage: image('adaptive-icon'), backgroundColor: BRAND_BLUE },
       // A backup would carry the person's data and the widget's copy of the session off the phone.
       allowBackup: false,
       // Expo's template asks to draw over other apps, which this one never does.
@@ -121,5 +134,5 @@ export default (): ExpoConfig => {
     experiments: setting('PAGE') === 'gallery' ? { baseUrl: '/gallery' } : {},
     plugins: googleServicesFile ? [...PLUGINS, ...FIREBASE_PLUGINS] : PLUGINS,
     extra: { settings: readSettings() },
-  };
+  });
 };

@@ -27,8 +27,7 @@ test.describe('personal state', () => {
     await expect(badge(page, 'De viaje')).toBeVisible();
     await expect(badge(colleague, 'De viaje')).toBeVisible();
 
-    const data = { idPersona: 2, idEstadoPersona: 6 };
-    sandbox.push('readOnly', { tipo: 'persona', subtipo: 'cambioEstadoPersona', data });
+    await sandbox.callAs('regular', SET_STATE, { idEstadoPersona: 6 });
     await expect(badge(colleague, 'Teletrabajo')).toBeVisible();
   });
 

@@ -66,10 +66,15 @@ test.describe('a first sign-in', () => {
     };
     await press(page, 'He olvidado mi contraseña');
     await expect(page.getByRole('heading', { name: 'He olvidado mi contraseña' })).toBeVisible();
-    sandbox.fail('login_recordarPassword_Email', { http: 502, error: null, times: 1 });
-    await askFor(accounts.regular.email);
-    await alertWith(page, 'Se ha producido un error').getByRole('button').click();
-    await expect(page.getByRole('alertdialog')).toBeHidden();
+    for (const fault of [
+      { http: 502, error: null },
+      { http: 500, error: 'Error ejecutando el SQL' },
+    ]) {
+      sandbox.fail('login_recordarPassword_Email', { ...fault, times: 1 });
+      await askFor(accounts.regular.email);
+      await alertWith(page, 'Se ha producido un error').getByRole('button').click();
+      await expect(page.getByRole('alertdialog')).toBeHidden();
+    }
 
     sandbox.fail('login_recordarPassword_Email', { error: 'No existe la persona' });
     await askFor('nadie@almendral.example');

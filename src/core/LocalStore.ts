@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { device } from '@/platform/device';
 import { AppConfig } from './AppConfig';
+import { isSoundPerson } from './isSoundPerson';
 import type { PersonRecord } from './records';
 import { wipeCredentials } from './storage/credentials';
 import { read, readFlag, readNumber, readText, remove, removeAll, removeAllBut, write } from './storage/database';
@@ -36,7 +37,13 @@ export function getNeedDestroyDatabase() {
 
 export type UserLogged = { idPersona?: number; idEntornoPersona?: number; interno?: number };
 
-export const getUserData = () => read<PersonRecord>('user');
+/** A cached record that the app cannot start with is dropped, so that the server is asked instead. */
+export function getUserData(): PersonRecord | undefined {
+  const cached = read('user');
+  if (isSoundPerson(cached)) return cached;
+  remove('user');
+}
+
 export const setUserData = (user: PersonRecord) => write('user', user);
 export const getUserLogged = () => read<UserLogged>('userLogged') ?? {};
 export const setUserLogged = (login: { idPersona?: number; idEntorno?: number; interno?: number }) =>

@@ -21,7 +21,7 @@ export function getWeekDays({ days }: { days: readonly number[] }): string {
   if (days.length === 1) return firstName.charAt(0).toUpperCase() + firstName.slice(1).toLowerCase();
   if (days.every((day, index) => day === first + index)) {
     const lastName = dayName(first + days.length - 1, 'dddd');
-    return t('TEMPLATE_de_HORAINICIO_a_HORAFIN', { horaInicio: firstName, horaFin: lastName });
+    return t('MVL_de_DIA_a_DIA', { first: firstName, last: lastName });
   }
   return days.map((day) => dayName(day, 'ddd')).join(', ');
 }

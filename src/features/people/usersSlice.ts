@@ -79,7 +79,14 @@ export const usersSlice = defineSlice(initial, 'USERS_RESET', {
   USERS_SET_STATUS_SUCCESS: (state, change: { idPersonaEstado: Id; idEstadoPersona: Id }) => {
     const person = findPerson(state.users, change.idPersonaEstado);
     const estado = { idEstadoPersona: Number(change.idEstadoPersona) };
-    return { ...(person && merged(state, { ...person, estado })), updatedUsers: Date.now() };
+    const live = state.usersGeneralStatus[String(change.idPersonaEstado)];
+    // The change's own push, which knows more, may have come before this answer.
+    const pushed = live?.idEstadoPersona === estado.idEstadoPersona;
+    return {
+      ...(person && merged(state, { ...person, estado })),
+      ...(!pushed && { usersGeneralStatus: { ...state.usersGeneralStatus, [change.idPersonaEstado]: estado } }),
+      updatedUsers: Date.now(),
+    };
   },
   USERS_GET_USERS_STATUS: (state, { statusByUser }: { statusByUser: UsersState['usersGeneralStatus'] }) => ({
     usersGeneralStatus: { ...state.usersGeneralStatus, ...statusByUser },

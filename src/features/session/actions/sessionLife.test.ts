@@ -1,6 +1,7 @@
 import { fakeServer, never, offline, refusal } from '@test/fakeServer';
 import { freshStore, session, signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createAppStore } from '@/app/store/createStore';
 import {
   getUserData as cachedPerson,
   getCredentials,
@@ -63,6 +64,29 @@ test.each([
   fakeServer({ [PERSON]: answer });
   await store.dispatch(getUserData({ dropOnRefusal }));
   expect(!!store.getState().user.user).toBe(kept);
+});
+
+const unsound: unknown[] = [{ idPersona: 7, urlImagen: 5 }, { idPersona: 7, idsEntornosPersona: '1' }, {}, 'Ana'];
+
+test.each(unsound)('the record %j is a failure, and is never cached', async (record) => {
+  const store = await signedInStore();
+  setUserData({ idPersona: 7, nombre: 'Ana' });
+  fakeServer({ [PERSON]: () => record });
+  expect((await store.dispatch(getUserData())).ok).toBe(false);
+  expect([cachedPerson()?.nombre, store.getState().user.user?.nombre]).toEqual(['Ana', 'Ana']);
+});
+
+test('a start with an unreadable cache asks the server for the person', async () => {
+  await signedInStore();
+  setUserData(JSON.parse('{"idPersona":7,"dock":{"perfil":{"urlImagen":5}}}'));
+  const store = createAppStore();
+  const resetTo = vi.spyOn(navigation, 'resetTo').mockImplementation(() => {});
+  const healed = { idPersona: 7, nombre: 'Ana', apellido1: 'Ruiz', aceptaPoliticaPrivacidad: 1 };
+  fakeServer({ login_isValidTOKEN: () => ({ validTOKEN: true }), [PERSON]: () => healed });
+  void store.dispatch(checkAppVersion());
+  await store.dispatch(launch(new AbortController().signal));
+  expect(resetTo).toHaveBeenLastCalledWith('home');
+  expect(cachedPerson()).toEqual(healed);
 });
 
 test('signing out waits 3 s at most for push, and a late record brings nothing back', async () => {

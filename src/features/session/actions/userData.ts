@@ -1,3 +1,4 @@
+import { isSoundPerson } from '@/core/isSoundPerson';
 import { getUserCredentialsToRequest, setCredentials, setUserData } from '@/core/LocalStore';
 import type { PersonRecord } from '@/core/records';
 import { watchSession } from '@/core/sessionScope';
@@ -13,7 +14,8 @@ const { actions } = userSlice;
 
 const NO_SESSION = { ok: false, failure: { kind: 'cancelled', text: '' } } as const;
 
-function withDockPrepared(user: PersonRecord): PersonRecord {
+function withDockPrepared(user: unknown): PersonRecord {
+  if (!isSoundPerson(user)) throw new Error("The signed-in person's record is unreadable");
   if (!user.dock) return user;
   const dock = Object.fromEntries(Object.entries(user.dock).map(([id, entry]) => [id, { ...entry, id }]));
   return {

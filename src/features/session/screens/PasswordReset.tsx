@@ -4,12 +4,18 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
+import { canShowError } from '@/service/errors/errorTexts';
+import type { Failure } from '@/service/ServiceFailure';
 import { passwordReset } from '../actions/password';
 import { EmailInput, emailError, MainButton } from '../components/login/LoginControls';
 import { LoginFrame } from '../components/login/LoginFrame';
 
 const CONFIRMATION =
   'MSG_su_solicitud_ha_sido_tramitada_correctamente_y_en_caso_de_ser_usuario_de_quelva_recibira_un_email_con_las_instrucciones_para_restablecer_su_contrasena_recuerde_consultar_la_carpeta_de_spam_en_caso_de_no_encontrar_el_correo';
+
+/** Such a refusal reads like a success, so that nobody learns here which addresses have an account. */
+const isAboutTheAddress = ({ kind, status = 0, text }: Failure) =>
+  kind === 'refused' && status < 500 && canShowError(text);
 
 export function PasswordReset({ navigation }: ScreenProps<'passwordReset'>) {
   const dispatch = useAppDispatch();
@@ -24,11 +30,10 @@ export function PasswordReset({ navigation }: ScreenProps<'passwordReset'>) {
     setBusy(true);
     const outcome = await dispatch(passwordReset({ email }));
     setBusy(false);
-    // A refusal reads like a success, so that nobody learns here which addresses have an account.
-    if (outcome.ok || outcome.failure.kind === 'refused') {
+    if (outcome.ok || isAboutTheAddress(outcome.failure)) {
       await showAlert('', t(CONFIRMATION), undefined, { cancelable: false });
       if (navigation.isFocused()) navigation.goBack();
-    } else tellFailure(outcome.failure);
+    } else tellFailure({ ...outcome.failure, text: '' });
   }
 
   return (

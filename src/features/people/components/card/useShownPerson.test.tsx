@@ -4,6 +4,8 @@ import { act, renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import type { PersonRecord } from '@/core/records';
+import { setPersonalStatus } from '@/features/session/actions/personalStatus';
+import { usersSlice } from '../../usersSlice';
 import { useShownPerson } from './useShownPerson';
 
 const partial: PersonRecord = { idPersona: 8, nombre: 'Given', __schema: ['persona-mensaje-chat-custom-movil'] };
@@ -27,4 +29,19 @@ test.each([
   for (const _round of [1, 2]) await act(() => vi.advanceTimersByTimeAsync(100));
   expect(result.current?.nombre).toBe(shown);
   expect(server.callsTo('personas_getPersonasDeIdsPersonas')).toHaveLength(lookups);
+});
+
+test("the directory's partial entry keeps the other fields, and a manager's change wins over an earlier push", async () => {
+  const store = await signedInStore();
+  fakeServer();
+  const given = { ...complete, email: 'bea@example.org' };
+  const { result } = renderHook(() => useShownPerson(given), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  await act(async () => {
+    store.dispatch(usersSlice.actions.USERS_GET_USERS_SUCCESS({ users: [{ ...partial, nombre: 'Renamed' }] }));
+    store.dispatch(usersSlice.actions.USERS_GET_USERS_STATUS({ statusByUser: { 8: { idEstadoPersona: 4 } } }));
+    await store.dispatch(setPersonalStatus({ idPersonaEstado: 8, idEstadoPersona: 6 }));
+  });
+  expect(result.current).toMatchObject({ nombre: 'Renamed', email: given.email, estado: { idEstadoPersona: 6 } });
 });

@@ -8,7 +8,8 @@ const isComplete = ({ __schema }: PersonRecord) => !!__schema?.some((name) => na
 
 /**
  * The best record of the person whom a card was opened with: the directory's, which pushes keep current, or else the
- * complete one, looked up once; with their live state. Undefined when the server knows no such person.
+ * complete one, looked up once; with their live state. A partial entry of the directory only renews the fields that it
+ * has. Undefined when the server knows no such person.
  */
 export function useShownPerson(given: PersonRecord): PersonRecord | undefined {
   const dispatch = useAppDispatch();
@@ -23,6 +24,7 @@ export function useShownPerson(given: PersonRecord): PersonRecord | undefined {
     });
   }, [dispatch, given]);
 
-  const person = held ?? (lookup?.of === given ? lookup.found : given);
+  const known = lookup?.of === given ? lookup.found : given;
+  const person = held && !isComplete(held) ? { ...known, ...held } : (held ?? known);
   return person && live ? { ...person, estado: live } : person;
 }

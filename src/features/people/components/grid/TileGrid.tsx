@@ -16,9 +16,12 @@ interface Props<Item> {
 /** Rows of one height, so that a list of any length costs one screenful. */
 export function TileGrid<Item>({ items, keyOf, renderTile, empty, roomForButton }: Props<Item>) {
   const { numColumns, iconSize, ICON_OFFSET } = useColumnScreenIcons();
-  const rowHeight = iconSize + 2 * ICON_OFFSET;
-  const screenful = Math.ceil(useWindowDimensions().height / rowHeight);
-  const cell = { width: `${100 / numColumns}%`, height: rowHeight, padding: ICON_OFFSET } as const;
+  const { width, height } = useWindowDimensions();
+  // Tiles stay square: where the columns are narrower than a tile with its margins, it shrinks both ways.
+  const rowHeight = Math.min(iconSize + 2 * ICON_OFFSET, Math.floor(width / numColumns) || iconSize);
+  const screenful = Math.ceil(height / rowHeight);
+  const cell = { width: `${100 / numColumns}%`, alignItems: 'center' } as const;
+  const square = { width: rowHeight, height: rowHeight, padding: ICON_OFFSET };
   if (items.length === 0) return empty;
   return (
     <FlatList
@@ -27,7 +30,11 @@ export function TileGrid<Item>({ items, keyOf, renderTile, empty, roomForButton 
       data={items}
       numColumns={numColumns}
       keyExtractor={(item) => String(keyOf(item))}
-      renderItem={({ item }) => <View style={cell}>{renderTile(item)}</View>}
+      renderItem={({ item }) => (
+        <View style={cell}>
+          <View style={square}>{renderTile(item)}</View>
+        </View>
+      )}
       getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
       initialNumToRender={screenful}
       maxToRenderPerBatch={3}
