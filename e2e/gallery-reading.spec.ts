@@ -107,6 +107,8 @@ test.describe('server texts', () => {
     for (const [opening, words] of [
       ['<b>'.repeat(1600), 'deep in bold'],
       ['<ul><li>'.repeat(600), 'deep in lists'],
+      [`<p style="color:rgb(${'1'.repeat(400)}">`, 'long number'],
+      [`<p style="color:rgb(1${' '.repeat(3000)}1${' '.repeat(3000)}x">`, 'many blanks'],
       ['<constructor>', 'odd tag'],
       ['<p class="constructor">', 'odd class'],
       ['<ul style="list-style-type:constructor"><li>', 'odd list'],
@@ -116,6 +118,18 @@ test.describe('server texts', () => {
       await expect(text.getByText(words)).toBeAttached();
     }
     await expect(text.getByText('a.'), 'the next text has its formats again').toBeVisible();
+  });
+
+  test('an e-mail fills the width between its gutters, and the lines of its heading stand apart', async ({ page }) => {
+    const text = await render(
+      page,
+      `<table><tr><td>&nbsp;</td><td style="line-height: 20px"><h1>Título</h1><p>Cuerpo</p></td><td><br></td></tr></table>`,
+    );
+    expect((await boxOf(text.getByTestId('td'))).width).toBeGreaterThan(300);
+    const heading = text.getByText('Título');
+    const size = await heading.evaluate((one) => Number.parseFloat(getComputedStyle(one).fontSize));
+    expect((await boxOf(heading)).height).toBeGreaterThan(size);
+    await expect(text.getByText('Cuerpo')).toHaveCSS('line-height', '20px');
   });
 
   test('no text gets the size 0, which ends the app on Android', async ({ page }) => {

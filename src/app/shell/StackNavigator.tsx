@@ -1,16 +1,14 @@
 import { DefaultTheme, NavigationContainer, StackActions } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { type ComponentType, memo } from 'react';
+import { routeOptions } from '@/components/ui/headers/routeOptions';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { closeDrawer } from '@/core/navigation/drawer';
 import { setNavigation } from '@/core/navigation/navigation';
 import type { RouteParams, TableRouteName } from '@/core/navigation/params';
 import type { HeaderParams } from '@/core/navigation/routeRow';
 import { routes } from '@/core/navigation/routeTable';
-import { getStore } from '@/core/store/store';
 import { LaunchView } from '@/features/session/screens/LaunchView';
 import { Login } from '@/features/session/screens/Login';
-import { routeOptions } from '../navigation/headers';
 import { HomeScene } from './HomeScene';
 import { sceneOf } from './sceneOf';
 import { useRouteChanges } from './useRouteChanges';
@@ -28,8 +26,6 @@ export const defaultOptions: NativeStackNavigationOptions = {
   animation: 'slide_from_right',
 };
 
-const closeDock = () => getStore().dispatch(closeDrawer());
-
 const createRoutes = () =>
   (Object.keys(routes) as TableRouteName[]).map((name) => {
     const scene = sceneOf(name);
@@ -42,7 +38,6 @@ const createRoutes = () =>
           routeOptions(routes[name], {
             params: (route.params ?? {}) as HeaderParams,
             pop: () => navigation.dispatch(StackActions.pop()),
-            closeDock,
           })
         }
       />

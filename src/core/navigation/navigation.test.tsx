@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { routeOptions } from '@/app/navigation/headers';
+import { routeOptions } from '@/components/ui/headers/routeOptions';
 import { cutStackAt, getStackRoutes, goBack, navigatePopTo, push, resetTo, setNavigation } from './navigation';
 import type { RouteParams, TableRouteName } from './params';
 import type { HeaderParams } from './routeRow';
@@ -60,8 +60,7 @@ test.each([
   expect(stack()).toBe(end);
 });
 
-const optionsOf = (name: TableRouteName, params: HeaderParams = {}) =>
-  routeOptions(routes[name], { params, pop() {}, closeDock() {} });
+const optionsOf = (name: TableRouteName, params: HeaderParams = {}) => routeOptions(routes[name], { params, pop() {} });
 
 test('every route has a header without any parameter, and none shows a key or its own name', () => {
   const names = Object.keys(routes) as TableRouteName[];

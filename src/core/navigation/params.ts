@@ -1,5 +1,4 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import type { HeaderControls } from './routeRow';
 import type { routes } from './routeTable';
 
 export type TableRouteName = keyof typeof routes;
@@ -17,12 +16,8 @@ export type RouteName = TableRouteName | 'splash' | 'home';
 // biome-ignore lint/suspicious/noEmptyInterface: screens add their routes to it
 export interface DeclaredParams {}
 
-type WithControls<Params> = Params extends undefined ? undefined : Params & HeaderControls;
-
 export type RouteParams = {
-  [Name in RouteName]: WithControls<
-    Name extends keyof DeclaredParams ? DeclaredParams[Name] : Record<string, unknown> | undefined
-  >;
+  [Name in RouteName]: Name extends keyof DeclaredParams ? DeclaredParams[Name] : Record<string, unknown> | undefined;
 };
 
 export type ScreenProps<Name extends RouteName> = NativeStackScreenProps<RouteParams, Name>;

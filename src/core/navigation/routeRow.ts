@@ -1,17 +1,9 @@
 import type { NativeStackNavigationOptions as Options } from '@react-navigation/native-stack';
 import type { TextKey } from '@/i18n';
 
-/** What a screen puts on its own route, once it is mounted, to bring its header's buttons to life. */
-export type HeaderControls = {
+/** The route parameters that rows read. */
+export type HeaderParams = {
   title?: string;
-  goToTop?: () => void;
-  handleToggleSidebar?: () => void;
-  toggleSidebar?: () => void;
-  openContextualOptions?: () => void;
-  hasNotificacion?: boolean;
-};
-
-export type HeaderParams = HeaderControls & {
   isTimelineNet?: boolean;
   noAnimation?: boolean;
   isActivity?: boolean;
@@ -26,10 +18,9 @@ export type HeaderParams = HeaderControls & {
 };
 
 export type Particulars = {
-  right?: 'close' | 'accept' | 'menu' | 'sidebar';
-  /** Whether the title is our own one-line, pressable one. Dock headers and `goToTop` titles are by default. */
+  right?: 'close' | 'accept';
+  /** Whether the title is our own one-line, pressable one. That of a dock header is by default. */
   customTitle?: boolean;
-  goToTop?: boolean;
   /** The parameter that turns a dock button into a back button. */
   backWhen?: keyof HeaderParams;
   animation?: Options['animation'] | ((params: HeaderParams) => Options['animation']);

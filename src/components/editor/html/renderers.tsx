@@ -29,7 +29,17 @@ const autoHeight = ({ height }: ViewStyle): ViewStyle => (height === '100%' ? { 
 const withinWindow = ({ minWidth }: ViewStyle, windowWidth: number): ViewStyle =>
   typeof minWidth === 'number' && minWidth >= windowWidth ? { minWidth: '100%' } : {};
 
-const BodyRenderer = adjusted((_, style, width) => ({ ...autoHeight(style), ...withinWindow(style, width) }));
+/** A height is inherited in points, so the lines of a heading would overlap under one meant for small print. */
+function raiseLowLines({ styles: { nativeTextFlow }, children }: TNode) {
+  const { fontSize, lineHeight } = nativeTextFlow;
+  if (fontSize && lineHeight !== undefined && lineHeight < fontSize * 1.2) nativeTextFlow.lineHeight = fontSize * 1.2;
+  children.forEach(raiseLowLines);
+}
+
+const BodyRenderer = adjusted((body, style, width) => {
+  raiseLowLines(body);
+  return { ...autoHeight(style), ...withinWindow(style, width) };
+});
 
 function bandColor(tnode: TNode) {
   return Object.entries(quoteColors).find(([kind]) => tnode.parent?.hasClass(kind))?.[1];

@@ -1,4 +1,4 @@
-import { type Document, type Element, isDomElement, type Node } from '@native-html/render';
+import { type Document, type Element, isDomElement, isDomText, type Node } from '@native-html/render';
 
 /** Far beyond the nested tables of an e-mail, and far below what overflows the stack. */
 const DEEPEST = 100;
@@ -9,11 +9,27 @@ const withoutZeroSizes = (style: string) =>
     value.split(/\s+/).some((word) => Number.parseFloat(word) < 0.001) ? 'font-size:1px' : declaration,
   );
 
+/** React Native's colour pattern takes minutes over a long number or a long run of blanks. */
+const withoutLongRuns = (style: string) => style.replace(/\s+/g, ' ').replace(/(\d{9})\d+/g, '$1');
+
+const isBlank = (node: Node): boolean =>
+  isDomElement(node)
+    ? node.name !== 'img' && node.name !== 'hr' && node.children.every(isBlank)
+    : !isDomText(node) || !node.data.trim();
+
+/** Cells share a row's width evenly, so an e-mail's gutters would take most of it. More rows than one need their columns. */
+function dropGutters(table: Element) {
+  const parts = table.children.filter(isDomElement);
+  const rows = parts.flatMap((part) => (part.name === 'tr' ? part : part.children.filter(isDomElement)));
+  const [row, ...more] = rows.filter(({ name }) => name === 'tr');
+  if (row && more.length === 0) row.children = row.children.filter((cell) => !isBlank(cell));
+}
+
 function tame(element: Element) {
   const { attribs } = element;
   // An address that was taken for a tag is never closed: dropped as unknown, it would take what follows with it.
   if (element.name.includes('@')) element.name = 'span';
-  if (attribs.style) attribs.style = withoutZeroSizes(attribs.style);
+  if (attribs.style) attribs.style = withoutZeroSizes(withoutLongRuns(attribs.style));
   // Counting in letters up to infinity never ends.
   if (attribs.start && !/^\s*-?\d{1,6}\s*$/.test(attribs.start)) attribs.start = '1';
 }
@@ -37,5 +53,6 @@ export function tameDocument(parent: Document | Element, depth = 1) {
     tame(element);
     if (depth === DEEPEST) flatten(element);
     tameDocument(element, depth + 1);
+    if (element.name === 'table') dropGutters(element);
   }
 }

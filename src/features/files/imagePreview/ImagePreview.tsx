@@ -1,9 +1,8 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ResumableZoom } from 'react-native-zoom-toolkit';
-import { GoBackIcon } from '@/components/ui/headers/GoBackIcon';
 import { InfoIcon } from '@/components/ui/headers/InfoIcon';
-import { TitleHeaderCustom } from '@/components/ui/headers/TitleHeaderCustom';
+import { useHeader } from '@/components/ui/headers/useHeader';
 import { Loading } from '@/components/ui/Loading';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { AppColors, AppStyles } from '@/components/ui/theme';
@@ -49,18 +48,13 @@ export function ImagePreview({ navigation, route }: ScreenProps<'imagePreview'>)
     if (wantsDetails) void showDetails();
   }, [wantsDetails]);
 
-  useLayoutEffect(() => {
-    const color = AppColors.white;
-    navigation.setOptions({
-      headerStyle: { backgroundColor: AppColors.secondary },
-      headerTintColor: color,
-      headerTitle: () => <TitleHeaderCustom title={file.nombre || ' '} color={color} />,
-      headerLeft: () => <GoBackIcon color={color} onPress={() => navigation.goBack()} />,
-      headerRight: () => (
-        <InfoIcon color={isServerFile ? color : `${color}55`} onPress={() => setWantsDetails(isServerFile)} />
-      ),
-    });
-  }, [navigation, file.nombre, isServerFile]);
+  const color = AppColors.white;
+  useHeader({
+    title: file.nombre,
+    color,
+    backgroundColor: AppColors.secondary,
+    right: <InfoIcon color={isServerFile ? color : `${color}55`} onPress={() => setWantsDetails(isServerFile)} />,
+  });
 
   const { width: screenWidth, height: windowHeight } = useWindowDimensions();
   const headerHeight = getHeaderHeight();

@@ -1,8 +1,9 @@
-import { useLayoutEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
+import { useHeader } from '@/components/ui/headers/useHeader';
 import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -44,9 +45,7 @@ export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
   const color = COLOR_OPTIONS.find(({ id }) => id === form.color);
   const icon = ICON_OPTIONS.find(({ id }) => id === form.icono);
 
-  useLayoutEffect(() => {
-    navigation.setOptions({ title: t(team ? 'MSG_editar_equipo' : 'MSG_crear_equipo') });
-  }, [navigation, team]);
+  useHeader({ title: t(team ? 'MSG_editar_equipo' : 'MSG_crear_equipo') });
 
   const change = (field: keyof TeamFields, value: string) => setForm((before) => ({ ...before, [field]: value }));
 

@@ -1,14 +1,10 @@
-import { useLayoutEffect, useState } from 'react';
-import { GoBackIcon } from '@/components/ui/headers/GoBackIcon';
-import { MenuDockerIcon } from '@/components/ui/headers/MenuDockerIcon';
-import { SidebarIcon } from '@/components/ui/headers/SidebarIcon';
-import { TitleHeaderCustom } from '@/components/ui/headers/TitleHeaderCustom';
+import { useState } from 'react';
+import { useHeader } from '@/components/ui/headers/useHeader';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
-import { closeDrawer } from '@/core/navigation/drawer';
 import type { ScreenProps } from '@/core/navigation/params';
 import { sessionTimeout } from '@/core/sessionScope';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { getOrganizationPersons } from '../actions/organizationPersons';
 import { getOrganizationsDataByUser } from '../actions/organizations';
@@ -29,8 +25,7 @@ declare module '@/core/navigation/params' {
 const SIDEBAR_CLOSING_MS = 500;
 const TITLES = { persons: 'MSG_personas', organigrama: 'MSG_organigrama', myTeams: 'MSG_mis_equipos' } as const;
 
-export function Organization({ navigation, route }: ScreenProps<'organization'>) {
-  const dispatch = useAppDispatch();
+export function Organization({ route }: ScreenProps<'organization'>) {
   const fileExplorer = route.params?.fileExplorer === true;
   const organizations = useAppSelector((state) => state.organizations.organizations);
   const usersLoad = useLoad(getOrganizationPersons);
@@ -40,15 +35,11 @@ export function Organization({ navigation, route }: ScreenProps<'organization'>)
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const [chooserOpen, setChooserOpen] = useState(false);
 
-  useLayoutEffect(() => {
-    const title = t(fileExplorer ? 'MSG_explorador_de_archivos' : TITLES[category]);
-    navigation.setOptions({
-      title,
-      headerTitle: () => <TitleHeaderCustom title={title} onPress={() => dispatch(closeDrawer())} />,
-      headerLeft: () => (fileExplorer ? <GoBackIcon onPress={navigation.goBack} /> : <MenuDockerIcon />),
-      headerRight: () => !fileExplorer && <SidebarIcon onPress={() => setSidebarOpen((open) => !open)} />,
-    });
-  }, [navigation, dispatch, fileExplorer, category]);
+  useHeader(
+    fileExplorer
+      ? { shape: 'back', title: t('MSG_explorador_de_archivos') }
+      : { title: t(TITLES[category]), toggleSidebar: () => setSidebarOpen(!sidebarOpen) },
+  );
 
   function select(change: () => void) {
     setSidebarOpen(false);

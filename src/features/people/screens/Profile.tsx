@@ -1,9 +1,8 @@
-import { useLayoutEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { CloseIcon } from '@/components/ui/headers/CloseIcon';
 import { EditIcon } from '@/components/ui/headers/EditIcon';
-import { GoBackIcon } from '@/components/ui/headers/GoBackIcon';
 import { SaveIcon } from '@/components/ui/headers/SaveIcon';
+import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
@@ -11,7 +10,6 @@ import { GroupedPage } from '@/components/ui/screen/RowGroup';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { TOUCH_TARGET } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { getTimeZones } from '@/features/entities/actions';
 import { t } from '@/i18n';
@@ -19,25 +17,22 @@ import { ProfileCards } from '../components/profile/ProfileCards';
 import { ProfilePicture } from '../components/profile/ProfilePicture';
 import { useProfileForm } from '../components/profile/useProfileForm';
 
-export function Profile({ navigation }: ScreenProps<'profile'>) {
+export function Profile() {
   const form = useProfileForm();
   useLeaveGuard(form.isChanged, mayDiscard);
 
   useLoad(getTimeZones);
 
-  // The header's buttons must act on what was typed last, so they are set after every change.
-  useLayoutEffect(() => {
-    const cancel = async () => {
-      if (!form.isChanged || (await mayDiscard())) form.endEditing();
-    };
-    const back = <GoBackIcon onPress={() => navigation.goBack()} />;
-    const [left, right] = {
-      reading: [back, <EditIcon key="edit" onPress={form.startEditing} />],
-      editing: [<CloseIcon key="cancel" onPress={cancel} />, <SaveIcon key="save" onPress={form.save} />],
-      saving: [back, <Saving key="saving" />],
-    }[form.mode];
-    navigation.setOptions({ headerLeft: () => left, headerRight: () => right });
-  }, [form, navigation]);
+  async function cancel() {
+    if (!form.isChanged || (await mayDiscard())) form.endEditing();
+  }
+  useHeader(
+    {
+      reading: { right: <EditIcon onPress={form.startEditing} /> },
+      editing: { left: <CloseIcon onPress={cancel} />, right: <SaveIcon onPress={form.save} /> },
+      saving: { right: <Saving /> },
+    }[form.mode],
+  );
 
   return (
     <View style={AppStyles.container}>

@@ -1,5 +1,5 @@
-import { useLayoutEffect, useState } from 'react';
-import { SidebarIcon } from '@/components/ui/headers/SidebarIcon';
+import { useState } from 'react';
+import { useHeader } from '@/components/ui/headers/useHeader';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { GroupedPage, RowGroup } from '@/components/ui/screen/RowGroup';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -21,17 +21,12 @@ declare module '@/core/navigation/params' {
   }
 }
 
-export function UserInfo({ navigation, route }: ScreenProps<'userInfo'>) {
+export function UserInfo({ route }: ScreenProps<'userInfo'>) {
   const { currentUser, numNotifications } = route.params;
   const viewer = useAppSelector(({ user }) => user.user);
   const person = useShownPerson(currentUser);
   const [sidebarOpen, setSidebarOpen] = useState(false);
-  const found = !!person;
-
-  useLayoutEffect(() => {
-    const toggle = () => setSidebarOpen((open) => !open);
-    navigation.setOptions({ headerRight: () => found && <SidebarIcon onPress={toggle} /> });
-  }, [navigation, found]);
+  useHeader({ toggleSidebar: person ? () => setSidebarOpen(!sidebarOpen) : undefined });
 
   if (!person) return <EmptyState icon="user-slash" title={t('MVL_persona_no_encontrada')} />;
 

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
+import { useHeader } from '@/components/ui/headers/useHeader';
 import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -8,7 +9,6 @@ import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { pageColumn } from '@/components/ui/theme';
-import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { closeSession, getSessions } from '../actions/sessions';
@@ -18,7 +18,7 @@ import { SessionsSummary } from '../components/sessions/SessionsSummary';
 import { PasswordConfirmationModal } from '../password/PasswordConfirmationModal';
 import type { SessionRecord } from '../sessionsSlice';
 
-export function Sessions({ navigation }: ScreenProps<'sessions'>) {
+export function Sessions() {
   const dispatch = useAppDispatch();
   const sessions = useAppSelector((state) => state.sessions.sessions);
   const list = useRef<FlatList<SessionRecord>>(null);
@@ -35,12 +35,10 @@ export function Sessions({ navigation }: ScreenProps<'sessions'>) {
 
   useEffect(() => void load(), [load]);
 
-  useEffect(() => {
-    navigation.setParams({
-      goToTop: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
-      toggleSidebar: () => setSidebarOpen((open) => !open),
-    });
-  }, [navigation]);
+  useHeader({
+    goToTop: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
+    toggleSidebar: () => setSidebarOpen((open) => !open),
+  });
 
   function askForOne(session: SessionRecord) {
     setChecked({});
