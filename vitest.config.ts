@@ -67,6 +67,7 @@ export default defineConfig({
   test: {
     isolate: false,
     testTimeout: 20_000,
+    expect: { poll: { timeout: 10_000, interval: 10 } },
     restoreMocks: true,
     unstubGlobals: true,
     projects: [

@@ -12,6 +12,8 @@ import { personById } from './directory/persons';
 type Scope = { times?: number; when?: (params: RawParams) => boolean };
 type Failure = { error?: unknown; code?: string; http?: number };
 
+export const TECHNICAL_TEXT = "TypeError: Cannot read properties of undefined (reading 'rows')";
+
 /** What a test can read and steer. Every fault gives back the function that lifts it. */
 export function controls(world: () => World) {
   const person = (who: Who) => personById(world(), whoIs(who));
@@ -32,6 +34,14 @@ export function controls(world: () => World) {
     return () => {
       lift();
       open();
+    };
+  };
+
+  const turnOn = (unkindness: 'socketsBlocked' | 'pushesMuted' | 'listsShortened') => () => {
+    const state = traffic(world());
+    state[unkindness] = true;
+    return () => {
+      state[unkindness] = false;
     };
   };
 
@@ -73,6 +83,9 @@ export function controls(world: () => World) {
     /** Refuses without doing the work. `{ http: 502, error: null }` is a busy server. */
     fail: (method: string, { error = 'Fallo de prueba', code = '0', http = 400, ...scope }: Failure & Scope = {}) =>
       addFault(method, { kind: 'fail', error, code, http }, scope),
+    /** The server's own exception: a 500 whose text is meant for its programmers. */
+    blowUp: (method: string, scope?: Scope) =>
+      addFault(method, { kind: 'fail', error: TECHNICAL_TEXT, code: '0', http: 500 }, scope),
     delay: (method: string, milliseconds: number, scope?: Scope) =>
       addFault(method, { kind: 'hold', until: () => sleep(milliseconds, null, { ref: false }) }, scope),
     /** Calls wait, undone, until the fault is lifted. */
@@ -92,12 +105,10 @@ export function controls(world: () => World) {
     isOnline: (who: Who) => isOnline(world(), whoIs(who)),
     push: (who: Who, payload: unknown) => pusher(world()).toPerson(whoIs(who), payload),
     /** Turns new sockets away until it is lifted. */
-    blockSockets() {
-      const state = traffic(world());
-      state.socketsBlocked = true;
-      return () => {
-        state.socketsBlocked = false;
-      };
-    },
+    blockSockets: turnOn('socketsBlocked'),
+    /** Sockets connect but hear nothing, and nothing is kept for later. */
+    mutePushes: turnOn('pushesMuted'),
+    /** Lists carry only the fields that the platform promises in them (`listed`). */
+    shortenLists: turnOn('listsShortened'),
   };
 }

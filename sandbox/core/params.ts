@@ -52,6 +52,16 @@ export const record: Reader<Record<string, unknown>> = (value, name) => {
 
 export const upload: Reader<Upload> = (value, name) => (value instanceof Upload ? value : wrongParam(name));
 
+/** A parameter that the app must always send with this value, so that dropping it fails a test. */
+export const fixed =
+  <Value extends string | number | boolean>(expected: Value): Reader<Value> =>
+  (value, name) => {
+    if (value === undefined || value === null) wrongParam(name);
+    const isExpected =
+      typeof expected === 'boolean' ? flag(value, name) === expected : String(value) === String(expected);
+    return isExpected ? expected : wrongParam(name);
+  };
+
 export const optional =
   <Value>(reader: Reader<Value>): Reader<Value | undefined> =>
   (value, name) =>

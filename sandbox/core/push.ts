@@ -1,6 +1,7 @@
 import type { Socket } from 'socket.io';
 import { isRecord } from './params';
 import type { Session } from './sessions';
+import { traffic } from './traffic';
 import { defineState, type World } from './world';
 
 /** A session's live channel. It outlasts its socket, to keep what a resumed session has missed. */
@@ -22,6 +23,7 @@ function deliver(link: Link, payload: unknown) {
 
 export function pusher(world: World, transactionID?: unknown) {
   const send = (reaches: (link: Link) => boolean, payload: unknown) => {
+    if (traffic(world).pushesMuted) return;
     const stamped =
       transactionID && isRecord(payload) && isRecord(payload.data)
         ? { ...payload, data: { ...payload.data, transactionID } }

@@ -20,6 +20,7 @@ function announce(world: World, socket: Socket, data: RawParams): Link | undefin
   link.sockets.add(socket);
   const missed = link.missed.splice(0);
   const resent = flag(data.reanudarSesion, 'reanudarSesion') ? missed : [];
+  if (traffic(world).pushesMuted) return link;
   for (const payload of [...resent, 'getNotificaciones', 'getNotificacionesConBanderas']) socket.emit('send', payload);
   return link;
 }

@@ -1,6 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import type { RawParams } from './params';
-import { defineState } from './world';
+import { defineState, type World } from './world';
 
 export type LoggedCall = {
   method: string;
@@ -31,7 +31,19 @@ export const traffic = defineState(() => ({
   /** Exceptions of methods: faults of the sandbox itself. */
   crashes: [] as unknown[],
   socketsBlocked: false,
+  pushesMuted: false,
+  listsShortened: false,
 }));
+
+/** A record as a list gives it: whole, or under `shortenLists` only the fields that the platform promises there. */
+export function listed<Whole extends object, Key extends keyof Whole>(
+  world: World,
+  whole: Whole,
+  promised: readonly Key[],
+) {
+  if (!traffic(world).listsShortened) return whole;
+  return Object.fromEntries(promised.map((key) => [key, whole[key]])) as Pick<Whole, Key>;
+}
 
 const LOG_LIMIT = 10_000;
 

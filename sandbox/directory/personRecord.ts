@@ -1,4 +1,5 @@
 import type { OpenCall } from '../core/feature';
+import { listed } from '../core/traffic';
 import { acquaintancesOf, idsJoinedBy } from './memberships';
 import { organisationById } from './organisations';
 import { dockOf, permissionsOf } from './permissions';
@@ -49,6 +50,21 @@ export function personRecord(call: Asking, person: Person) {
     __schema: ['persona-completa'],
   };
 }
+
+const LISTED_FIELDS = [
+  'idPersona',
+  'nombreCompleto',
+  'nombre',
+  'apellido1',
+  'apellido2',
+  'alias',
+  'email',
+  'urlImagen',
+] as const;
+
+/** A person inside a list or inside another record: an author, a member, a recipient. */
+export const listedPerson = (call: Asking, person: Person) =>
+  listed(call.world, personRecord(call, person), LISTED_FIELDS);
 
 /** The record of a person for that person. */
 export function ownRecord(call: Asking, me: Person) {

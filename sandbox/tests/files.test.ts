@@ -49,7 +49,9 @@ test('the file host refuses inside a 200', async () => {
 test('pictures of persons, drawn or uploaded, need a token', async () => {
   type Pictured = { urlImagen: string };
   const load = ({ urlImagen }: Pictured) => fetch(urlImagen.replace('__TOKEN__', sandbox.credentials('manager').TOKEN));
-  const record = await sandbox.callAs<Pictured>('regular', 'personas_getDatosPersonaDeIdPersona');
+  const record = await sandbox.callAs<Pictured>('regular', 'personas_getDatosPersonaDeIdPersona', {
+    tratarVersion: true,
+  });
   expect((await (await load(record)).text()).slice(1, 4)).toBe('PNG');
   expect((await fetch(record.urlImagen)).status).toBe(401);
 

@@ -43,6 +43,8 @@ test('an organisation grows to the size asked for', async () => {
   growOrganisation(sandbox.world, ALMENDRAL, 5000);
   const members = membersOf(sandbox.world, organisationCircle(ALMENDRAL));
   expect(members).toHaveLength(5000);
-  const record = await sandbox.callAs(members[4999] ?? 0, 'personas_getDatosPersonaDeIdPersona');
+  const record = await sandbox.callAs(members[4999] ?? 0, 'personas_getDatosPersonaDeIdPersona', {
+    tratarVersion: true,
+  });
   expect(record).toMatchObject({ nombreCompleto: expect.stringMatching(/^\p{L}+ \p{L}+ \p{L}+$/u) });
 });

@@ -5,12 +5,18 @@ import { demoInvitations } from '../features/signIn/guestInvitations';
 import { harness } from './harness';
 
 const { sandbox, call } = await harness();
-const OWN_RECORD = 'personas_getDatosPersonaDeIdPersona';
+const OWN_RECORD = 'personas_getDatosPersonaDeIdPersona?tratarVersion=1';
 const NEW_PASSWORD = 'Otra.clave.2027';
 const bearer = { authorization: sandbox.settings.bearerAuthentication };
 
 const login = (account: Account, params = {}) =>
-  call('login_login', { login: accounts[account].email, password: DEMO_PASSWORD, actualizarSession: '1', ...params });
+  call('login_login', {
+    login: accounts[account].email,
+    password: DEMO_PASSWORD,
+    recordar: 'SIEMPRE',
+    actualizarSession: '1',
+    ...params,
+  });
 
 test('a session lasts from login to "salir"', async () => {
   await login('regular', { password: 'wrong' });

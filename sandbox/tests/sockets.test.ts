@@ -80,7 +80,8 @@ test('presence goes to subscribers while they are subscribed, and ends with the 
 test('the ledger feeds counters and signals', async () => {
   const session = sandbox.credentials('guest');
   const counters = async () =>
-    (await call('notificaciones_getNotificacionesPendientesDePersona', { ...session, conBanderas: '1' })).data;
+    (await call('notificaciones_getNotificacionesPendientesDePersona', { ...session, version: 4, conBanderas: '1' }))
+      .data;
   const phone = await connect(session);
   notify(sandbox.world, [7], { idTipoNotificaciones: 3, id: '9', idPersonaEmite: 1, idRed: 4, idGrupo: 1, bandera: 2 });
   expect(await counters()).toEqual({

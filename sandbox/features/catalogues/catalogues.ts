@@ -2,7 +2,7 @@ import { type Feature, method } from '../../core/feature';
 import { badMoods, goodMoods, regularMoods } from '../../directory/moods';
 import { timeZones } from './timeZones';
 
-const fixed = (catalogue: object) => method({}, () => catalogue);
+const constant = (catalogue: object) => method({}, () => catalogue);
 
 const named = (idField: string, names: Record<number, string>) =>
   Object.entries(names).map(([id, nombre]) => ({ [idField]: Number(id), nombre }));
@@ -12,9 +12,9 @@ const coded = (idField: string, codes: Record<string, string>) =>
 
 export const catalogues: Feature = {
   methods: {
-    entidades_timeZones_get: fixed(timeZones),
-    entidades_lenguajes_get: fixed(coded('idLenguaje', { Español: 'es', English: 'en', Português: 'pt' })),
-    entidades_codigosPaisesTelefonos_get: fixed(
+    entidades_timeZones_get: constant(timeZones),
+    entidades_lenguajes_get: constant(coded('idLenguaje', { Español: 'es', English: 'en', Português: 'pt' })),
+    entidades_codigosPaisesTelefonos_get: constant(
       coded('idCodigoPais', {
         España: '+34',
         Alemania: '+49',
@@ -30,8 +30,8 @@ export const catalogues: Feature = {
         'Reino Unido': '+44',
       }),
     ),
-    entidades_tiposGrupos_get: fixed(named('idTipoGrupo', { 1: 'General', 2: 'Conversación', 3: 'Formularios' })),
-    entidades_tiposRedes_get: fixed(
+    entidades_tiposGrupos_get: constant(named('idTipoGrupo', { 1: 'General', 2: 'Conversación', 3: 'Formularios' })),
+    entidades_tiposRedes_get: constant(
       named('idTipoRed', {
         1: 'Personal',
         2: 'Conversación',
@@ -41,8 +41,8 @@ export const catalogues: Feature = {
         16: 'Documentación',
       }),
     ),
-    entidades_propietarios_get: fixed(named('idPropietario', { 1: 'Persona', 2: 'Administrador' })),
-    entidades_frasesEstadosAnimo_get: fixed({
+    entidades_propietarios_get: constant(named('idPropietario', { 1: 'Persona', 2: 'Administrador' })),
+    entidades_frasesEstadosAnimo_get: constant({
       estadosAnimo: {
         frasesEstadosAnimoBueno: goodMoods,
         frasesEstadosAnimoMalo: badMoods,

@@ -1,6 +1,6 @@
 import { HOUR } from '../../core/clock';
 import { type Feature, method } from '../../core/feature';
-import { flag, int, optional, text } from '../../core/params';
+import { fixed, flag, int, optional, text } from '../../core/params';
 import { refuse } from '../../core/refusal';
 import { defineState } from '../../core/world';
 import { accounts } from '../../directory/accounts';
@@ -77,17 +77,20 @@ export const notifications: Feature = {
   },
 
   methods: {
-    notificaciones_getNotificacionesPendientesDePersona: method({ conBanderas: flag }, ({ world, me }, params) => {
-      const pending = pendingOf(world, me.idPersona);
-      return {
-        idsNotificacionesPorTipo: idsBy(pending, (entry) => entry.idTipoNotificaciones),
-        numNotificacionesPorTipo: countBy(pending, (entry) => entry.idTipoNotificaciones),
-        numNotificacionesPorPersona: countBy(pending, (entry) => entry.idPersonaEmite),
-        numNotificacionesPorRed: countBy(pending, (entry) => entry.idRed),
-        numNotificacionesPorRedGrupo: countBy(pending, ({ idRed, idGrupo }) => idGrupo && `${idRed}:${idGrupo}`),
-        numNotificacionesPorBandera: params.conBanderas ? countBy(pending, (entry) => entry.bandera) : {},
-      };
-    }),
+    notificaciones_getNotificacionesPendientesDePersona: method(
+      { version: fixed(4), conBanderas: flag },
+      ({ world, me }, params) => {
+        const pending = pendingOf(world, me.idPersona);
+        return {
+          idsNotificacionesPorTipo: idsBy(pending, (entry) => entry.idTipoNotificaciones),
+          numNotificacionesPorTipo: countBy(pending, (entry) => entry.idTipoNotificaciones),
+          numNotificacionesPorPersona: countBy(pending, (entry) => entry.idPersonaEmite),
+          numNotificacionesPorRed: countBy(pending, (entry) => entry.idRed),
+          numNotificacionesPorRedGrupo: countBy(pending, ({ idRed, idGrupo }) => idGrupo && `${idRed}:${idGrupo}`),
+          numNotificacionesPorBandera: params.conBanderas ? countBy(pending, (entry) => entry.bandera) : {},
+        };
+      },
+    ),
 
     personas_getListadoNotificaciones: method({}, ({ world, me }) => ({
       arrayListadoNotificaciones: options.map((option) => ({

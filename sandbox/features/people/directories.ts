@@ -1,12 +1,12 @@
 import { type Call, type Feature, method } from '../../core/feature';
-import { ints } from '../../core/params';
+import { fixed, ints } from '../../core/params';
 import { demand } from '../../core/refusal';
 import { acquaintancesOf } from '../../directory/memberships';
 import type { Person } from '../../directory/person';
-import { personRecord } from '../../directory/personRecord';
+import { listedPerson, personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 
-const records = (call: Call, persons: Person[]) => persons.map((person) => personRecord(call, person));
+const records = (call: Call, persons: Person[]) => persons.map((person) => listedPerson(call, person));
 
 const acquaintances = ({ world, me }: Call) =>
   [...acquaintancesOf(world, me.idPersona)].map((idPersona) => personById(world, idPersona));
@@ -23,7 +23,9 @@ export const directories: Feature = {
       return idsPersonas.filter((id) => visible.has(id)).map((id) => personRecord(call, personById(call.world, id)));
     }),
 
-    personas_getPersonasEnRedGrupoConPersonaParaChat: method({}, (call) => records(call, acquaintances(call))),
+    personas_getPersonasEnRedGrupoConPersonaParaChat: method({ idRed: fixed(0), idGrupo: fixed(1) }, (call) =>
+      records(call, acquaintances(call)),
+    ),
 
     personas_getPersonasEnRedGrupoConPersonaParaMensajes: method({}, (call) => records(call, reachable(call))),
 

@@ -7,7 +7,7 @@ import { defineState } from '../../core/world';
 import { accounts } from '../../directory/accounts';
 import { idsJoinedBy, join, organisationCircle } from '../../directory/memberships';
 import { MAREA, organisationById } from '../../directory/organisations';
-import { personRecord } from '../../directory/personRecord';
+import { listedPerson } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 import { logo } from '../../drawing/logo';
 import { type DemoNode, demoCharts } from './demoCharts';
@@ -74,7 +74,7 @@ export const organisations: Feature = {
     organigramas_getPersonasNodo: method({ idNodo: text }, (call, { idNodo }) => {
       const nodes = chartsOf(call).flatMap((chart) => chart.nodes);
       const { persons } = nodes.find((node) => node.idNodo === idNodo) ?? refuse('No existe el nodo');
-      return { arrayPersonas: persons.map((id) => ({ persona: personRecord(call, personById(call.world, id)) })) };
+      return { arrayPersonas: persons.map((id) => ({ persona: listedPerson(call, personById(call.world, id)) })) };
     }),
   },
 };

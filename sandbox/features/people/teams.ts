@@ -3,7 +3,7 @@ import { flag, int, ints, optional, type ParamsOf, text } from '../../core/param
 import { demand, refuse } from '../../core/refusal';
 import { defineState } from '../../core/world';
 import { acquaintancesOf, type Circle, join, leave, membersOf, roleIn } from '../../directory/memberships';
-import { personRecord } from '../../directory/personRecord';
+import { listedPerson } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 
 const FIELDS = { nombre: text, descripcion: text, color: text, icono: text, numeroTelefono: text };
@@ -81,7 +81,7 @@ export const teams: Feature = {
         .map((team) => ({
           ...team,
           integrantes: membersOf(call.world, circleOf(team.idEquipo)).map((id) =>
-            personRecord(call, personById(call.world, id)),
+            listedPerson(call, personById(call.world, id)),
           ),
         })),
     ),

@@ -1,5 +1,5 @@
 import { authenticate, type Call, type Feature, method, type OpenCall, openMethod } from '../../core/feature';
-import { flag, int, optional, type ParamsOf, readParams, record, text, wrongParam } from '../../core/params';
+import { fixed, flag, int, optional, type ParamsOf, readParams, record, text, wrongParam } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { acquaintancesOf, organisationCircle, roleIn } from '../../directory/memberships';
 import { moodById } from '../../directory/moods';
@@ -42,6 +42,7 @@ export const profile: Feature = {
     // `idPersona` names the caller, so another person is asked for with `idOtraPersona`.
     personas_getDatosPersonaDeIdPersona: method({ idOtraPersona: optional(int) }, (call, { idOtraPersona }) => {
       const { world, me } = call;
+      if (idOtraPersona === undefined) fixed(true)(call.raw.tratarVersion, 'tratarVersion');
       if (idOtraPersona === undefined || idOtraPersona === me.idPersona) return ownRecord(call, me);
       demand(acquaintancesOf(world, me.idPersona).has(idOtraPersona));
       return personRecord(call, personById(world, idOtraPersona));
@@ -110,7 +111,9 @@ export const profile: Feature = {
       change(call, call.me, { preguntarSubirNomina: false }),
     ),
 
-    personas_getTextosPoliticaPrivacidad: method({}, ({ me }) => privacyPolicy(organisationById(me.idEntorno))),
+    personas_getTextosPoliticaPrivacidad: method({ paraLogin: fixed(1) }, ({ me }) =>
+      privacyPolicy(organisationById(me.idEntorno)),
+    ),
     personas_aceptarPoliticaPrivacidad: method({}, (call) => change(call, call.me, { aceptaPoliticaPrivacidad: true })),
     personas_getListadoCamposARellenar: method({}, ({ me }) => fieldsToFill(me)),
   },

@@ -9,7 +9,7 @@ import { challenge, checkCode, hasSecondFactor } from './secondFactor';
 export const login: Feature = {
   methods: {
     login_login: openMethod(
-      { login: text, password: text, actualizarSession: optional(int), TOKEN_ID: optional(text) },
+      { login: text, password: text, recordar: text, actualizarSession: int, TOKEN_ID: optional(text) },
       ({ world, headers, ip }, params) => {
         const person = checkPassword(world, params.login, params.password);
         const { idPersona, interno, activo } = person;

@@ -12,7 +12,7 @@ import { t } from '@/i18n';
 import type { FileRecord } from '../records';
 import { getOptimalSize, type Size } from './getOptimalSize';
 import { PictureLayers } from './PictureLayers';
-import { isScanned, usePreviewedFile } from './usePreviewedFile';
+import { mayShowInFull, usePreviewedFile } from './usePreviewedFile';
 
 export interface ImagePreviewParams {
   file: FileRecord;
@@ -29,11 +29,9 @@ declare module '@/core/navigation/params' {
   }
 }
 
-const mayShowInFull = (file: FileRecord) => !isScanned(file) || (!!file.clamav && file.clamav.infected === false);
-
 export function ImagePreview({ navigation, route }: ScreenProps<'imagePreview'>) {
   const { file: given, urlImage, urlImagePreview, localUri, imageSize } = route.params;
-  const { file, size, isServerFile, cachedRecord, fetchRecord } = usePreviewedFile(given, urlImage);
+  const { file, size, isServerFile, cachedRecord, fetchRecord } = usePreviewedFile(given, urlImage, urlImagePreview);
   const [wantsDetails, setWantsDetails] = useState(false);
 
   const showDetails = useEffectEvent(async () => {

@@ -10,10 +10,13 @@ import type { Size } from './getOptimalSize';
 const fileCache = new Map<string, FileRecord>();
 onSessionEnd(() => fileCache.clear());
 
-export const isScanned = ({ clamav }: FileRecord) => clamav !== undefined && clamav !== null;
+const isScanned = ({ clamav }: FileRecord) => clamav !== undefined && clamav !== null;
+
+export const mayShowInFull = (file: FileRecord) =>
+  !isScanned(file) || (!!file.clamav && file.clamav.infected === false);
 
 /** What is known of the picture's file: its size, measured once and then stored, and its newest record. */
-export function usePreviewedFile(given: FileRecord, urlImage?: string) {
+export function usePreviewedFile(given: FileRecord, urlImage?: string, urlImagePreview?: string) {
   const dispatch = useAppDispatch();
   const { idFichero } = given;
   const id = String(idFichero ?? '');
@@ -21,6 +24,10 @@ export function usePreviewedFile(given: FileRecord, urlImage?: string) {
   const [fetched, setFetched] = useState<FileRecord>();
   const [measured, setMeasured] = useState<Size & { id: string }>();
   const size = measured?.id === id ? measured : getFileDimension(id);
+
+  const file = fetched && String(fetched.idFichero) === id ? fetched : given;
+  // Measuring fetches the picture, so one that may not be shown is measured by its preview.
+  const measuredUrl = mayShowInFull(file) ? urlImage : urlImagePreview;
 
   async function fetchRecord() {
     const outcome = await dispatch(getFilesById({ idFichero }));
@@ -39,15 +46,14 @@ export function usePreviewedFile(given: FileRecord, urlImage?: string) {
       setMeasured({ id, width, height });
       // A made-up id never comes again.
       if (!isServerFile) return;
-      setFileDimension({ idFichero, dimensions: { width, height } });
-      if (isScanned(given)) void fetchRecord();
+      if (url === urlImage) setFileDimension({ idFichero, dimensions: { width, height } });
+      if (isScanned(given) && !fetched) void fetchRecord();
     };
     Image.getSize(url, onSize, () => {});
   });
   useEffect(() => {
-    if (urlImage) measure(urlImage);
-  }, [urlImage]);
+    if (measuredUrl) measure(measuredUrl);
+  }, [measuredUrl]);
 
-  const file = fetched && String(fetched.idFichero) === id ? fetched : given;
   return { file, size, isServerFile, cachedRecord: () => fileCache.get(id), fetchRecord };
 }
