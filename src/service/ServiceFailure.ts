@@ -23,7 +23,7 @@ export type Failure = {
    * - `refused`: the server said no; asking again changes nothing.
    * - `noAnswer`: offline, timed out or a server that is down; the work may or may not have been done.
    * - `cancelled`: nobody wants the answer any more; there is nothing to tell.
-   * - `fault`: the app itself stumbled, for example over an answer's shape.
+   * - `fault`: the app itself stumbled, for example over an answer's shape. It has no text for people.
    */
   kind: 'refused' | 'noAnswer' | 'cancelled' | 'fault';
   text: string;
@@ -48,7 +48,7 @@ export function failureText(error: unknown): string {
 export function describeFailure(error: unknown): Failure {
   const text = failureText(error);
   if (text === CANCELLED_BY_USER) return { kind: 'cancelled', text };
-  if (!(error instanceof ServiceFailure)) return { kind: 'fault', text };
+  if (!(error instanceof ServiceFailure)) return { kind: 'fault', text: '' };
   if (!error.response) return { kind: 'noAnswer', text };
   const { status, data } = error.response;
   const kind = status >= 500 && !serverText(data) ? 'noAnswer' : 'refused';

@@ -3,7 +3,7 @@ import { signedInStore } from '@test/store';
 import { beforeEach, expect, test } from 'vitest';
 import { setShareUrl } from '@/core/navigation/routerSlice';
 import { endSessionScope } from '@/core/sessionScope';
-import type { AppStore, RootState } from '@/core/store/store';
+import type { AppStore } from '@/core/store/store';
 import { callServer } from './callServer';
 
 let store: AppStore;
@@ -27,7 +27,9 @@ test.each([
   ['a gateway without a server', () => new Response('<html>', { status: 502 }), { kind: 'noAnswer', status: 502 }],
   ["a proxy's page with an HTTP 200", () => new Response('<html>'), { kind: 'noAnswer', text: 'Network Error' }],
   ['no connection', offline, { kind: 'noAnswer', text: 'Network Error' }],
-  ['an answer of another shape', () => null, { kind: 'fault' }],
+  ['a bare null', () => Response.json(null), { kind: 'noAnswer' }],
+  ['a bare list', () => Response.json([]), { kind: 'noAnswer' }],
+  ['JSON of something on the way', () => Response.json({ message: 'maintenance' }), { kind: 'noAnswer' }],
 ])('%s settles as a failure and reaches the toast', async (_, m, failure) => {
   fakeServer({ m });
   const outcome = await store.dispatch(callServer('m', {}, { pick: (data: { url: string }) => data.url }));
@@ -59,16 +61,45 @@ test.each([
   expect([stored(), store.getState().errors.globalError]).toEqual([null, null]);
 });
 
+test('a refused wrapping is the failure of its call, which is not sent', async () => {
+  const server = fakeServer({ formatParams: () => refusal('Sin permiso', 200) });
+  expect(await store.dispatch(callServer('m'))).toMatchObject({ failure: { kind: 'refused', text: 'Sin permiso' } });
+  expect(server.callsTo('m')).toEqual([]);
+});
+
+const stumble = () => {
+  throw new Error('Cannot destructure');
+};
+
 test.each([
-  [undefined, 'before'],
-  ['pushed', 'pushed'],
-])('a change shown at once is undone by a failure unless a newer record came (%s)', async (newer, end) => {
-  fakeServer({ m: offline });
-  const record = (state: RootState) => state.router.shareUrl;
-  const optimistic = { show: setShareUrl('shown'), undo: setShareUrl('before'), record };
-  const settled = store.dispatch(callServer('m', {}, { optimistic }));
-  expect(stored()).toBe('shown');
-  if (newer) store.dispatch(setShareUrl(newer));
-  await settled;
+  ['pick', { pick: stumble }, false],
+  ['store', { store: stumble }, true],
+])('an exception in %s is reported and never shown', async (_, options, ok) => {
+  const server = fakeServer();
+  expect(await store.dispatch(callServer('m', {}, options))).toMatchObject({ ok });
+  expect(store.getState().errors.globalError).toBeNull();
+  const reported = () => server.callsTo('error_enviarInformeDeError').map(({ params }) => params.errorStr);
+  await expect.poll(reported).toContain('Cannot destructure');
+});
+
+test.each([
+  [['older', 'push'], 'pushed'],
+  [['push', 'older', 'newer'], 'pushed'],
+  [['newer', 'older'], 'newer'],
+  [['older', 'newer'], 'newer'],
+])('of two reads and a push that arrive as %j, %s stays', async (arrivals, end) => {
+  const answers = new Map<unknown, (data: unknown) => void>();
+  fakeServer({ m: ({ name }) => new Promise((resolve) => answers.set(name, resolve)) });
+  const read = (name: string) =>
+    store.dispatch(callServer('m', { name }, { store: setShareUrl, keepPushed: [setShareUrl('').type] }));
+  const reads: Record<string, Promise<unknown>> = { older: read('older'), newer: read('newer') };
+  await expect.poll(() => answers.size).toBe(2);
+  for (const name of arrivals) {
+    if (name === 'push') store.dispatch(setShareUrl('pushed'));
+    answers.get(name)?.(name);
+    await reads[name];
+  }
   expect(stored()).toBe(end);
+  for (const answer of answers.values()) answer('');
+  await Promise.all(Object.values(reads));
 });

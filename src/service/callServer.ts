@@ -1,8 +1,10 @@
 import { watchSession } from '@/core/sessionScope';
 import type { Action, RootState, Thunk } from '@/core/store/store';
 import { sendLogEvent } from '@/core/utils/AnalyticsUtils';
+import { reportFault } from './errors/reportFault';
 import { setError } from './errors/setError';
-import { asResponseRecord, type Params, type ServiceRequest } from './records';
+import { noteNewerChanges } from './newerChanges';
+import { asResponseRecord, isResponseRecord, type Params, type ServiceRequest } from './records';
 import { request } from './request';
 import { CANCELLED_BY_USER, describeFailure, type Failure, NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
 
@@ -26,8 +28,11 @@ export type CallOptions<Result, Data = Result> = {
   tellsEveryFailure?: boolean;
   /** Asked when the answer is in; false drops it, because something newer has been asked for meanwhile. */
   stillWanted?: (state: RootState) => boolean;
-  /** Shows a change at once. A failure undoes it, unless `record` tells that a newer one has come meanwhile. */
-  optimistic?: { show: Action; undo: Action; record: (state: RootState) => unknown };
+  /**
+   * For a read: the action types that change the same records, by a push or by a write. Those dispatched after the
+   * request left are dispatched again over the answer, so their cases must set values, never count or append blindly.
+   */
+  keepPushed?: readonly string[];
   /** Sends the method's name to analytics after a success, with these parameters. */
   analytics?: true | Record<string, string | number>;
 };
@@ -50,8 +55,7 @@ export function callServer<Result = unknown, Data = Result>(
   const send = async (state: RootState) => {
     const headers = typeof header === 'function' ? header(state) : header;
     const { status, data, config } = await request({ method, data: params, type, header: headers, ignoreGetLocation });
-    // A page in place of the answer comes from something on the way, such as a proxy: the server has said nothing.
-    if (type !== 'WWW' && typeof data === 'string') throw new ServiceFailure(NETWORK_ERROR, { config });
+    if (type !== 'WWW' && !isResponseRecord(data)) throw new ServiceFailure(NETWORK_ERROR, { config });
     const body = asResponseRecord(data);
     if (body.status === 'ERROR') throw new ServiceFailure('', { response: { status, data }, config });
     return (type === 'WWW' ? data : body.data) as Data;
@@ -69,31 +73,39 @@ export function runCall<Result = unknown, Data = Result>(
   send: (state: RootState) => Promise<Data>,
   options: CallOptions<Result, Data> = {},
 ): ServerAction<Result> {
-  const { pick, store, errorType, quiet, tellsEveryFailure, optimistic, analytics } = options;
+  const { pick, store, errorType, quiet, tellsEveryFailure, keepPushed = [], analytics } = options;
   return async (dispatch, getState) => {
     const sameSession = watchSession();
     const isWanted = () => sameSession() && (options.stillWanted?.(getState()) ?? true);
-    if (optimistic) dispatch(optimistic.show);
-    const shown = optimistic?.record(getState());
-    let answered = false;
+    const newerChanges = noteNewerChanges(keepPushed, dispatch);
+    let result: Result;
     try {
       const data = await send(getState());
       if (!isWanted()) return CANCELLED;
-      answered = true;
-      const result = pick ? pick(data) : (data as unknown as Result);
-      if (analytics) sendLogEvent({ logEvent: method, data: analytics === true ? undefined : analytics });
-      for (const action of [store?.(result, getState()) ?? []].flat()) dispatch(action);
-      return { ok: true, data: result };
+      result = pick ? pick(data) : (data as unknown as Result);
     } catch (error) {
-      if (optimistic && !answered && sameSession() && optimistic.record(getState()) === shown)
-        dispatch(optimistic.undo);
       const failure = describeFailure(error);
       if (!isWanted() || failure.kind === 'cancelled') return CANCELLED;
-      if (!(typeof quiet === 'function' ? quiet(failure) : quiet)) {
+      if (failure.kind === 'fault') reportFault(error, method);
+      if (typeof quiet === 'function' ? quiet(failure) : quiet) return { ok: false, failure };
+      if (failure.kind !== 'fault') {
         setError({ dispatch, data: { error, ws: method, user: getState().user }, typeError: errorType });
-        if (tellsEveryFailure) dispatch({ type: 'SAVE_FAILED', data: failure });
       }
+      if (tellsEveryFailure) dispatch({ type: 'SAVE_FAILED', data: failure });
       return { ok: false, failure };
+    } finally {
+      newerChanges.stop();
     }
+
+    // The server has done its work. Were a stumble from here on a failure, a retry would do it twice.
+    try {
+      if (analytics) sendLogEvent({ logEvent: method, data: analytics === true ? undefined : analytics });
+      newerChanges.putUnder(() => {
+        for (const action of [store?.(result, getState()) ?? []].flat()) dispatch(action);
+      });
+    } catch (error) {
+      reportFault(error, method);
+    }
+    return { ok: true, data: result };
   };
 }

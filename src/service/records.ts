@@ -35,6 +35,9 @@ export type ServiceAnswer = {
   responseTime: number;
 };
 
+/** Anything else comes from something on the way, such as a proxy: the server has said nothing. */
+export const isResponseRecord = (body: unknown) => ['OK', 'ERROR'].includes(asResponseRecord(body).status ?? '');
+
 export function asResponseRecord(body: unknown): ServiceResponseRecord {
   return body && typeof body === 'object' ? body : {};
 }

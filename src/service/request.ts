@@ -6,7 +6,7 @@ import { isLoggedAccount, setResponseRequestLog } from './log/requestLog';
 import { generateTransactionID, trackRequest } from './pendingRequests';
 import { positionParams } from './position';
 import { postJson } from './postJson';
-import type { Params, ServiceAnswer, ServiceRequest } from './records';
+import { asResponseRecord, type Params, type ServiceAnswer, type ServiceRequest } from './records';
 import { ServiceFailure, TIMED_OUT } from './ServiceFailure';
 
 const TIME_OUT_MS = 60_000;
@@ -55,7 +55,8 @@ async function send(call: ServiceRequest, transactionID: string, signal: AbortSi
   const { idPersona, TOKEN } = params;
   if (!AppConfig.isDevMode && !type && TOKEN && idPersona) {
     const wrapping = { methodToGetFormatParams: method, TOKEN, idPersona, data: encodeParams(params) };
-    const { data } = await post(`${webHost()}/formatParams`, wrapping, { Accept: '*/*' }, idPersona);
+    const { status, data, config } = await post(`${webHost()}/formatParams`, wrapping, { Accept: '*/*' }, idPersona);
+    if (asResponseRecord(data).status === 'ERROR') throw new ServiceFailure('', { response: { status, data }, config });
     if (data) body = { idPersona, TOKEN, _formatParams: data };
   }
   if (credentials && !(body.idPersona && body.TOKEN)) {

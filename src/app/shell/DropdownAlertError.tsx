@@ -40,7 +40,7 @@ async function checkSession(text: string, dispatch: Dispatch, handleLogout: () =
   await sleep(1500);
   if (!sameSession() || !isInsideSession()) return;
   const outcome = await dispatch(checkIfIsValidToken());
-  if (outcome.ok ? outcome.data : !isInvalidSession(outcome.failure.text)) return;
+  if (outcome.ok ? outcome.data !== false : !isInvalidSession(outcome.failure.text)) return;
   handleLogout();
   await showAlert(isInvalidTokenError({ text }) ? t('MSG_sesion_caducada') : text, '', undefined, {
     cancelable: false,

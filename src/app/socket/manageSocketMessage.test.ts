@@ -2,7 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { RootState } from '@/core/store/store';
 import { defineHandler } from '@/service/socket/defineHandler';
 
-const { handled, refreshed } = vi.hoisted(() => ({ handled: vi.fn(), refreshed: vi.fn() }));
+const { handled, refreshed, reportFault } = vi.hoisted(() => ({
+  handled: vi.fn(),
+  refreshed: vi.fn(),
+  reportFault: vi.fn(),
+}));
+
+vi.mock('@/service/errors/reportFault', () => ({ reportFault }));
 
 vi.mock('./socketKinds', () => ({
   refreshCounters: refreshed,
@@ -60,9 +66,17 @@ test('only a chat message that directly repeats the last one is dropped', () => 
 
 test('junk and a handler that stumbles do not stop the next message', () => {
   const unknown = { tipo: 'tareas', subtipo: 'toString' };
-  [null, 7, { tipo: 'constructor' }, { tipo: 'tareas', subtipo: 'editada' }, unknown].forEach(push);
+  [
+    null,
+    7,
+    { tipo: { toString: 1 } },
+    { tipo: 'constructor' },
+    { tipo: 'tareas', subtipo: 'editada' },
+    unknown,
+  ].forEach(push);
   push({ tipo: 'tareas', subtipo: 'editada', data: [5] });
   expect(handled.mock.calls).toEqual([[5]]);
+  expect(reportFault.mock.calls).toEqual([[expect.any(TypeError), 'socket tareas']]);
   expect(dispatch.mock.calls).toEqual([
     [{ type: 'SOCKET_ERROR', data: { error: 'SOCKET - TAREAS: Mensaje desconocido', data: unknown } }],
   ]);

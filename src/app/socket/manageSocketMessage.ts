@@ -1,5 +1,6 @@
 import { onSessionEnd } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
+import { reportFault } from '@/service/errors/reportFault';
 import type { SocketMessage } from '@/service/socket/records';
 import { onFlaggedSignal, onRefreshSignal } from '@/service/socket/refreshSignals';
 import { refreshCounters, socketKinds } from './socketKinds';
@@ -24,11 +25,13 @@ export const manageSocketMessage =
     if (payload === 'getNotificacionesConBanderas') {
       return onFlaggedSignal(() => dispatch(refreshCounters({ conBanderas: true })), signedIn);
     }
-    if (!Object.hasOwn(socketKinds, message.tipo) || isEmptyOrRepeatedChatMessage(message)) return;
+    if (typeof message.tipo !== 'string' || !Object.hasOwn(socketKinds, message.tipo)) return;
     try {
+      if (isEmptyOrRepeatedChatMessage(message)) return;
       socketKinds[message.tipo]?.(message, state, dispatch);
-    } catch {
+    } catch (error) {
       // A malformed message ends only its own handling.
+      reportFault(error, `socket ${message.tipo}`);
     }
   };
 

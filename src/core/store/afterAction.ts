@@ -6,8 +6,9 @@ type Effect<Data> = (data: Data, context: { before: RootState; after: RootState;
 const effects = new Map<string, Effect<never>[]>();
 
 /** Reducers only compute. What must happen whenever an action has been reduced is registered here. */
-export function afterAction<Data>(type: string, effect: Effect<Data>) {
+export function afterAction<Data>(type: string, effect: Effect<Data>): () => void {
   effects.set(type, [...(effects.get(type) ?? []), effect]);
+  return () => effects.set(type, effects.get(type)?.filter((other) => other !== effect) ?? []);
 }
 
 export const runEffects: Middleware<object, RootState> = (store) => (next) => (action) => {

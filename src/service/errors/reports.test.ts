@@ -28,6 +28,8 @@ test.each([
   ['m', { idPersona: 7, _formatParams: 'opaque' }, { idPersona: 7 }],
   ['m', { methodToGetFormatParams: 'm', data: 'base64' }, { methodToGetFormatParams: 'm' }],
   ['m', { data: 'tree', descripcion: 'shown' }, { data: 'tree', descripcion: 'shown' }],
+  ['m', { pdf: 'JVBER', firmaBase64: 'f', imagenFirma: 'i', telefono: '600', idFirma: 3 }, { idFirma: 3 }],
+  ['m', { doc: '{"a":[{"password":"p","b":1}]}', texto: '[sin json' }, { doc: '{"a":[{"b":1}]}', texto: '[sin json' }],
   ['redes_addRed', { nombre: 'Red', descripcion: 'mail login' }, { nombre: 'Red' }],
   [
     'm',

@@ -7,6 +7,7 @@ export const getMissedCalls = ({ eliminar = false } = {}) =>
     { eliminar },
     {
       store: (calls) => phoneSlice.actions.PHONE_GET_MISSED_CALLS({ numMissedCalls: calls?.total ?? 0 }),
+      keepPushed: ['PHONE_GET_MISSED_CALLS'],
       errorType: 'PHONE_ERROR',
     },
   );

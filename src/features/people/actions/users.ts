@@ -9,6 +9,8 @@ import { findPerson, usersSlice } from '../usersSlice';
 
 const { actions } = usersSlice;
 
+const PERSON_CHANGES = ['USERS_GET_USERS_STATUS', 'USERS_SET_STATUS_SUCCESS', 'USERS_SINGLE_USER_SUCCESS'];
+
 const asList = (persons?: PersonRecord[] | null) => persons ?? [];
 
 const knownUser =
@@ -32,6 +34,7 @@ export const getUserById =
         {
           pick: (persons?: PersonRecord[] | null) => persons?.[0],
           store: (user) => actions.USERS_SINGLE_USER_SUCCESS({ user }),
+          keepPushed: PERSON_CHANGES,
         },
       ),
     );
@@ -41,7 +44,7 @@ export const getUsersInNetGroupToChat = () =>
   callServer(
     'personas_getPersonasEnRedGrupoConPersonaParaChat',
     { idRed: 0, idGrupo: 1 },
-    { pick: asList, store: (users) => actions.USERS_GET_USERS_SUCCESS({ users }) },
+    { pick: asList, store: (users) => actions.USERS_GET_USERS_SUCCESS({ users }), keepPushed: PERSON_CHANGES },
   );
 
 export const getUsersInNetGroupToMessage = (): ServerAction<PersonRecord[]> => (dispatch, getState) =>
@@ -93,5 +96,6 @@ export const getUsersStatusByIds = ({ idsPersonas }: { idsPersonas: string }) =>
         chatsSlice.actions.CHAT_GET_USERS_STATUS({ statusByUser: statuses?.estadoChatPorPersona ?? {} }),
         actions.USERS_GET_USERS_STATUS({ statusByUser: statuses?.estadoPorPersona ?? {} }),
       ],
+      keepPushed: PERSON_CHANGES,
     },
   );

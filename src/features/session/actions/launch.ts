@@ -97,7 +97,7 @@ const checkToken =
   ({ TOKEN, idPersona }: Credentials): Step<'valid' | 'expired' | 'unknown'> =>
   async (dispatch) => {
     const outcome = await dispatch(checkIfIsValidToken({ TOKEN, idPersona }));
-    if (outcome.ok) return outcome.data ? 'valid' : 'expired';
+    if (outcome.ok) return outcome.data === undefined ? 'unknown' : outcome.data ? 'valid' : 'expired';
     return isInvalidTokenError({ text: outcome.failure.text }) ? 'expired' : 'unknown';
   };
 

@@ -1,6 +1,7 @@
 import type { Thunk } from '@/core/store/store';
 import { canEmitChangeState } from '@/core/utils/UserUtils';
 import { callServer } from '@/service/callServer';
+import { inTurn } from '@/service/inTurn';
 
 const METHODS = {
   enLinea: 'personas_cambiarEstadoPersona_EnLinea',
@@ -12,5 +13,5 @@ export const updateUserState =
   ({ newState }: { newState: keyof typeof METHODS }): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { user } = getState().user;
-    if (!user || canEmitChangeState(user)) await dispatch(callServer(METHODS[newState]));
+    if (!user || canEmitChangeState(user)) await dispatch(inTurn('presence', callServer(METHODS[newState])));
   };

@@ -74,10 +74,10 @@ export const login =
 export const loginGetToken = (params: { idPersona?: Id; TOKEN?: string; enviarEmail: boolean }) =>
   callServer('login_getTOKEN', params, { quiet: true });
 
-/** Without a token it checks the stored one. */
+/** Without a token it checks the stored one. Undefined when the answer does not say. */
 export const checkIfIsValidToken = ({ TOKEN, idPersona }: { TOKEN?: string; idPersona?: Id } = {}) =>
   callServer('login_isValidTOKEN', TOKEN ? { TOKEN, idPersona } : {}, {
-    pick: (data?: { validTOKEN?: unknown }) => !!data?.validTOKEN,
+    pick: (data?: { validTOKEN?: unknown } | null) => (data?.validTOKEN == null ? undefined : !!data.validTOKEN),
     quiet: true,
   });
 
