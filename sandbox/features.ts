@@ -9,6 +9,7 @@ import { dailyPicture } from './features/dailyPicture';
 import { fileHost } from './features/files/fileHost';
 import { fileRecords } from './features/files/fileRecords';
 import { links } from './features/links';
+import { nets } from './features/nets/nets';
 import { notifications } from './features/notifications/notifications';
 import { pages } from './features/pages';
 import { directories } from './features/people/directories';
@@ -41,6 +42,7 @@ export const features: Feature[] = [
   guestInvitations,
   linkedAccounts,
   login,
+  nets,
   notifications,
   openSessions,
   organisations,

@@ -89,12 +89,14 @@ export function ownRecord(call: Asking, me: Person) {
       ]),
     ),
     redMiQuelva: { idRed: personalNetOf(me) },
+    redEntorno: { idRed: environmentNetOf(me.idEntorno) },
     desconexionDigital: me.desconexionDigital,
     datosLogin: me.datosLogin,
   };
 }
 
 export const personalNetOf = ({ idPersona }: Person) => 9_000_000 + idPersona;
+export const environmentNetOf = (idEntorno: number) => 1000 + idEntorno;
 
 /** Tells all who see the person to read their record again. */
 export function announceChange({ world, push }: OpenCall, { idPersona }: Person) {

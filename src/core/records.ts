@@ -118,6 +118,8 @@ export interface PersonRecord extends PersonNames {
   personasVinculadas?: Record<string, LinkedAccount>;
   /** The person's own net. */
   redMiQuelva?: { idRed?: number };
+  /** The organisation's own net. */
+  redEntorno?: { idRed?: number };
   desconexionDigital?: { idDDHorario?: number; pospuesta?: Flag; estaEnHorarioLaboral?: Flag };
   datosLogin?: { ultimoAccesoExitoso?: string; numIntentosErroneosAntesDeIntentoExitoso?: number };
 }

@@ -1,10 +1,69 @@
+import type { Flag, PersonRecord } from '@/core/records';
+import type { Id } from '@/core/utils/sameId';
+import type { GroupRecord, IdentityRecord, NetRecord, ObjectTag } from '@/features/nets/records';
+
+export interface FilePermissions {
+  puedeEliminar?: Flag;
+  puedeCrearEnlaces?: Flag;
+  puedeEnviarseAFirma?: Flag;
+  puedeSerFirmado?: Flag;
+  puedeEditar?: Flag;
+  puedeQuirbearse?: Flag;
+  puedePonerTags?: Flag;
+}
+
+export type SignatureState = 'FIRMADO' | 'RECHAZADO' | 'ENVIADO' | 'GRAFOMÉTRICA';
+
+/** A folder of a net's group. */
+export interface FolderRecord {
+  idCarpeta: number;
+  /** "folder-" and its id; set by the client. */
+  id?: string;
+  nombre?: string;
+  /** A key of the named palette. */
+  color?: string;
+  permisos?: { puedeEditar?: Flag; puedeEliminar?: Flag; puedeCrearEnlacesPublicos?: Flag };
+}
+
 /** A file as the server describes it. */
 export interface FileRecord {
   /** One that begins with "_" is made up on the device, for a picture that is no file of the server. */
   idFichero: number | string;
+  /** "file-" and its id; set by the client on listed files. */
+  id?: string;
   nombre?: string;
   extension?: string;
   size?: number;
+  fecha_str?: string;
+  /** The name of its preview picture, or of a generic one: ask `canShowPreview`. */
+  preview?: string;
+  /** A value of `typeFiles`. */
+  tipoArchivo?: number;
+  red?: NetRecord;
+  grupo?: GroupRecord & { grupoConIdentidades?: Flag; personaConIdentidadEnGrupo?: Flag };
+  persona?: PersonRecord;
+  identidad?: IdentityRecord | null;
+  idActividad?: number;
+  idComentario?: string;
+  idMensaje?: Id;
+  idTarea?: Id;
+  idChat?: Id;
+  idCarpeta?: number;
+  /** From the group's root down to its folder. */
+  rutaCarpeta?: Pick<FolderRecord, 'nombre'>[];
+  tagsObj?: ObjectTag[];
+  entorno?: { idEntorno?: number };
+  firma?: { estado?: SignatureState };
+  encrypt?: Flag;
+  /** The assistant has analysed it. */
+  estaQuirbeado?: Flag;
+  puedenEditarTodos?: Flag;
+  ofimatica?: {
+    iniciarEnCollabora?: Flag;
+    collabora?: { urlCollabora?: string };
+    document?: { permissions?: { edit?: Flag } };
+  };
+  permisos?: FilePermissions;
   /** The virus scan: absent when none applies, empty while it is pending. */
   clamav?: { infected?: boolean } | '' | null;
 }
@@ -25,4 +84,6 @@ export interface UploadedFileRecord {
   esPDFDeFormulario?: boolean;
   /** The editor's picture that it belongs to; set by the client. */
   idImage?: string;
+  /** Chosen for it by the person; set by the client. */
+  folder?: FolderRecord;
 }

@@ -1,0 +1,108 @@
+import type { Flag, PersonRecord } from '@/core/records';
+import type { Id } from '@/core/utils/sameId';
+import type { FileRecord } from '@/features/files/records';
+import type { GroupRecord, IdentityRecord, NetRecord, ObjectTag } from '@/features/nets/records';
+
+export interface ActivityPermissions {
+  puedeComentarActividad?: Flag;
+  puedeEditar?: Flag;
+  puedeEliminar?: Flag;
+  puedeCrearEnlaces?: Flag;
+  puedeCrearEventos?: Flag;
+  puedeVerMeGustas?: Flag;
+  puedeCrearTareas?: Flag;
+  puedePonerTags?: Flag;
+  puedeVerFechasLeidas?: Flag;
+  puedeRealizarLlamadas?: Flag;
+  puedeEscribirAnotacion?: Flag;
+  puedePonerBanderas?: Flag;
+  puedeUsarPlantillasComentarios?: Flag;
+  puedeCronometrar?: Flag;
+  puedeVerCronometros?: Flag;
+  puedeVerCronometrosOtrasPersonas?: Flag;
+}
+
+/** What an activity or a comment says, now or in an earlier version. */
+export interface VersionRecord {
+  titulo?: string;
+  /** The stored HTML, which the composer edits. */
+  texto?: string;
+  /** The HTML prepared for the phone, which the card shows. */
+  textoApps?: string;
+  fecha_str?: string;
+  antiguedad?: string;
+  ficheros?: FileRecord[];
+  personasMencionadas?: PersonRecord[];
+}
+
+export interface NoteRecord {
+  texto?: string;
+  fecha?: string;
+}
+
+/** What activities and comments have in common. A list that is left out counts as empty. */
+export interface PostRecord extends VersionRecord {
+  persona?: PersonRecord;
+  identidad?: IdentityRecord | null;
+  /** Oldest first. */
+  historial?: VersionRecord[];
+  personasMeGusta?: PersonRecord[];
+  tareas?: unknown[];
+  eventos?: unknown[];
+  historialDeLlamadas?: unknown[];
+  conAcuseDeRecibo?: Flag;
+  miAnotacion?: NoteRecord | null;
+  /** Newest first. */
+  idsMisCronometros?: number[];
+  /** The pending notification. It counts as read without one, or once the client has set `isReaded`. */
+  idNotificacion?: Id | null;
+  isReaded?: boolean;
+  /** "DD-MM-YYYY HH:mm" */
+  fechaLeidaNotificacion?: string | null;
+  antiguedadLeidaNotificacion?: string | null;
+  permisos?: ActivityPermissions;
+  /** When the slice last changed the record. */
+  updatedActivity?: number;
+}
+
+export interface CommentRecord extends PostRecord {
+  idComentario: string;
+}
+
+export interface RatingRecord {
+  modificable?: Flag;
+  esDeUsuarioActual?: Flag;
+  puntuacion?: number;
+  texto?: string;
+}
+
+/** A form attached to an activity. */
+export interface ActivityFormRecord {
+  _idActividadFormulario?: Id;
+  serverFileName?: string;
+  preview?: string;
+}
+
+/** A thread published in a group of a net. */
+export interface ActivityRecord extends PostRecord {
+  idActividad: number;
+  red?: NetRecord;
+  grupo?: GroupRecord;
+  entorno?: { idEntorno?: number };
+  comentarios?: CommentRecord[];
+  formulario?: ActivityFormRecord;
+  tagsObj?: ObjectTag[];
+  /** The person's own flag: 0 none, 1 following, 2 urgent, 3 very urgent. */
+  idBandera?: number;
+  /** Who has broadcast it (flag 4). */
+  banderasNegras?: Pick<PersonRecord, 'idPersona' | 'nombreCompleto'>[];
+  /** Who holds its baton. */
+  personaBloquea?: PersonRecord | null;
+  cerrada?: Flag;
+  cerradaPuedeAbrir?: Flag;
+  cerradaPuedeCerrar?: Flag;
+  silenciada?: Flag;
+  valoracion?: RatingRecord;
+  /** It lies in an encrypted net and was asked without the right password. */
+  cifradaSinPassword?: Flag;
+}
