@@ -73,7 +73,7 @@ test('each step says that it failed, keeps what was entered, and can be tried ag
   await start(page);
   await press(page, 'Volver a intentar');
   await acceptPolicy(page);
-  await expect(notSaved(page)).toBeVisible();
+  await expect(page.getByText('Se ha producido un error')).toBeVisible();
   await press(page, 'Aceptar');
 
   await field(page, 'Nombre').fill('Noa');
@@ -84,7 +84,7 @@ test('each step says that it failed, keeps what was entered, and can be tried ag
   await press(page, 'Aceptar');
 
   await press(page, 'Dar permiso');
-  await expect(notSaved(page)).toBeVisible();
+  await expect(page.getByText('Se ha producido un error')).toBeVisible();
   await press(page, 'No volver a preguntar');
   await expect(page.getByTestId('home')).toBeVisible();
   await expect

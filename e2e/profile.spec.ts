@@ -185,7 +185,7 @@ test('the payroll permission is given, also after a failure, and withdrawn', asy
   await box.click();
   sandbox.fail('personas_setSubirNomina', { http: 502, error: null, times: 1 });
   await press(page, 'Guardar');
-  await expect(page.getByText('No se han podido guardar los cambios')).toBeVisible();
+  await expect(page.getByText('Se ha producido un error')).toBeVisible();
   const recordRead = page.waitForResponse(/personas_getDatosPersonaDeIdPersona/);
   await press(page, 'Guardar');
   await recordRead;

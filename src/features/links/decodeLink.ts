@@ -1,5 +1,6 @@
 import { openOutside } from '@/components/ui/outside/openOutside';
 import type { Thunk } from '@/core/store/store';
+import { sleep } from '@/core/utils/sleep';
 import { callServer } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
 import { followDecodedLink } from './followDecodedLink';
@@ -24,20 +25,16 @@ type Decoding = {
   sufijo: string;
   /** The whole address, which opens outside the app when the server does not know it as a link. */
   url?: string;
-  /** The decoding has ended, well or badly. */
-  callbackOK?: () => void;
-  callbackERROR?: () => void;
 };
 
 export const decodeLink =
-  ({ sufijo, url, callbackOK, callbackERROR }: Decoding): Thunk<Promise<void>> =>
+  ({ sufijo, url }: Decoding): Thunk<Promise<void>> =>
   async (dispatch) => {
     const mentioned = checkIsNewMentionLink(sufijo);
     if (mentioned !== false) {
       const data = { tipo: 'persona', idPersona: Number.parseInt(mentioned, 10) };
       dispatch(createFakeLink({ operacion: 'abrir', data, enlace: {} }));
-      setTimeout(() => callbackOK?.(), OPENING_PERSON_MS);
-      return;
+      return sleep(OPENING_PERSON_MS);
     }
 
     const opensOutside = ({ errorCodeQel }: Failure) => !!url && errorCodeQel === NOT_AN_APP_LINK;
@@ -48,8 +45,6 @@ export const decodeLink =
         { store: (link) => actions.LINKS_DECODE_LINK_SUCCESS({ link }), errorType: 'LINKS_ERROR', quiet: opensOutside },
       ),
     );
-    callbackOK?.();
     if (outcome.ok) return followDecodedLink(outcome.data);
-    callbackERROR?.();
     if (url && opensOutside(outcome.failure)) openOutside(url);
   };

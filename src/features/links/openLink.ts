@@ -11,5 +11,5 @@ export const openLink =
     if (!url || url.startsWith('#')) return;
     if (!isManageableURL(url.toLowerCase())) return openOutside(url);
     setBusy?.(true);
-    void dispatch(decodeLink({ url, sufijo: linkSuffix(url), callbackOK: () => setBusy?.(false) }));
+    void dispatch(decodeLink({ url, sufijo: linkSuffix(url) })).then(() => setBusy?.(false));
   };

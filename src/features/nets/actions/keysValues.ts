@@ -1,4 +1,4 @@
-import { callServer } from '@/service/callServer';
+import { callServer, saveOnServer } from '@/service/callServer';
 import { keysValuesNetsSlice, type NetKeysValues } from '../keysValuesNetsSlice';
 
 const { actions } = keysValuesNetsSlice;
@@ -13,7 +13,7 @@ export const getKeysValuesNet = (params: { idRed: number; idColeccionKV?: number
 
 /** The stored values stay as they were: read them again. */
 export const updateKeysValuesNet = (params: { idRed: number; transaccion: string }) =>
-  callServer('redes_updateKVRed', params, { store: () => actions.KEYS_VALUES_NETS_UPDATE_SUCCESS() });
+  saveOnServer('redes_updateKVRed', params, { store: () => actions.KEYS_VALUES_NETS_UPDATE_SUCCESS() });
 
 /** The `transaccion` that stores these keys and values in one collection. */
 export function generateTransactionData(idColeccionKV: number, entries: (readonly [key: string, value: string])[]) {

@@ -1,12 +1,11 @@
 import { watchSession } from '@/core/sessionScope';
 import type { Id } from '@/core/utils/sameId';
-import { callServer, type ServerAction } from '@/service/callServer';
+import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
 import type { PersonSkillRecord, SkillRecord } from '../records';
 import { skillsSlice } from '../skillsSlice';
 
 const { actions } = skillsSlice;
 const errorType = 'SKILLS_ERROR';
-const SAVED = { ok: true, data: undefined } as const;
 
 export const getSkillsEntorno = () =>
   callServer(
@@ -31,10 +30,10 @@ export const getSkillsByUser = ({ idUser }: { idUser: Id }) =>
   );
 
 const addSkillUser = ({ idEntornoHabilidad }: Pick<SkillRecord, 'idEntornoHabilidad'>) =>
-  callServer('habilidades_addHabilidadPersona', { idEntornoHabilidad }, { errorType });
+  saveOnServer('habilidades_addHabilidadPersona', { idEntornoHabilidad }, { errorType });
 
 const deleteSkillUser = ({ idPersonaHabilidad }: Pick<PersonSkillRecord, 'idPersonaHabilidad'>) =>
-  callServer('habilidades_deleteHabilidadPersona', { idPersonaHabilidad }, { errorType });
+  saveOnServer('habilidades_deleteHabilidadPersona', { idPersonaHabilidad }, { errorType });
 
 /** The skills that the person has ticked or unticked, by catalogue id. */
 export type SkillTicks = Readonly<Record<number, boolean>>;
@@ -57,10 +56,10 @@ export const updateOwnSkills =
       ...touched.filter(({ ticked, claim }) => ticked && !claim).map(addSkillUser),
       ...touched.flatMap(({ ticked, claim }) => (!ticked && claim ? [deleteSkillUser(claim)] : [])),
     ];
-    if (calls.length === 0) return SAVED;
+    if (calls.length === 0) return DONE;
 
     const sameSession = watchSession();
     const outcomes = await Promise.all(calls.map((call) => dispatch(call)));
     if (sameSession()) await dispatch(getSkillsByUser({ idUser }));
-    return outcomes.find(({ ok }) => !ok) ?? SAVED;
+    return outcomes.find(({ ok }) => !ok) ?? DONE;
   };

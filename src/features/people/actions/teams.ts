@@ -1,4 +1,4 @@
-import { callServer, type ServerAction } from '@/service/callServer';
+import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
 import type { TeamRecord } from '../records';
 import { teamsSlice } from '../teamsSlice';
 
@@ -19,7 +19,7 @@ export const getTeams = () =>
     },
   );
 
-export const getTeam = ({ idEquipo }: OfTeam) =>
+export const getTeam = ({ idEquipo }: OfTeam, { tellsEveryFailure = false } = {}) =>
   callServer(
     'equipos_getEquiposDePersona',
     { idsEquipos: idEquipo },
@@ -27,11 +27,12 @@ export const getTeam = ({ idEquipo }: OfTeam) =>
       pick: (teams?: TeamRecord[] | null) => teams?.[0],
       store: (team) => actions.TEAMS_GET_TEAM_SUCCESS({ team }),
       errorType,
+      tellsEveryFailure,
     },
   );
 
 export const addTeam = (fields: TeamFields) =>
-  callServer(
+  saveOnServer(
     'equipos_addEquipo',
     { ...fields, idsPersonasEnEquipo: '' },
     {
@@ -41,21 +42,21 @@ export const addTeam = (fields: TeamFields) =>
   );
 
 export const editTeam = (fields: OfTeam & TeamFields) =>
-  callServer('equipos_updateEquipo', fields, { pick: (): number | null => fields.idEquipo, errorType });
+  saveOnServer('equipos_updateEquipo', fields, { pick: (): number | null => fields.idEquipo, errorType });
 
 /** With `borrarEnCascada` the members also leave the nets that the team brought them into. */
 export const deleteTeam = (params: OfTeam & { borrarEnCascada: boolean }) =>
-  callServer('equipos_delEquipo', params, { store: () => actions.TEAMS_DELETE_TEAM_SUCCESS(params), errorType });
+  saveOnServer('equipos_delEquipo', params, { store: () => actions.TEAMS_DELETE_TEAM_SUCCESS(params), errorType });
 
 /** `idsPersonasEnEquipo` are the ids joined by commas. */
 export const addMembersTeam = (params: OfTeam & { idsPersonasEnEquipo: string }) =>
-  callServer('equipos_addIntegrantesEnEquipo', params, { errorType });
+  saveOnServer('equipos_addIntegrantesEnEquipo', params, { errorType });
 
 export const removeMemberTeam = (params: OfTeam & { idPersonaIntegrante: number }) =>
-  callServer('equipos_delIntegranteDeEquipo', params, { errorType });
+  saveOnServer('equipos_delIntegranteDeEquipo', params, { errorType });
 
 export const teamLeveGroup = (params: OfTeam & { idRed: number; idGrupo: number }) =>
-  callServer('grupos_equipoAbandonarGrupo', params, { errorType });
+  saveOnServer('grupos_equipoAbandonarGrupo', params, { errorType });
 
 /**
  * Creates or edits a team and reads it back. Once the server has taken it, a failed reading is no failure: saving
@@ -68,7 +69,7 @@ export const saveTeam =
     if (!saved.ok) return saved;
     if (saved.data === null) {
       await dispatch(getTeams());
-      return { ok: true, data: undefined };
+      return DONE;
     }
     const fresh = await dispatch(getTeam({ idEquipo: saved.data }));
     if (fresh.ok ? fresh.data : fresh.failure.kind === 'cancelled') return fresh;

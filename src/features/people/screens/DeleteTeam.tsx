@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SelectForm } from '@/components/ui/form/SelectForm';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -27,7 +27,7 @@ export function DeleteTeam({ navigation, route }: ScreenProps<'deleteTeam'>) {
   const dispatch = useAppDispatch();
   const { team } = route.params;
   const [answer, setAnswer] = useState<(typeof ANSWERS)[number]>();
-  const [deleting, setDeleting] = useState(false);
+  const { busy: deleting, submit } = useSubmit();
   const num = team.integrantes?.length ?? 0;
 
   async function ask() {
@@ -37,12 +37,12 @@ export function DeleteTeam({ navigation, route }: ScreenProps<'deleteTeam'>) {
 
   async function accept() {
     if (!answer) return;
-    setDeleting(true);
-    const outcome = await dispatch(deleteTeam({ idEquipo: team.idEquipo, borrarEnCascada: answer.borrarEnCascada }));
-    setDeleting(false);
-    if (!outcome.ok) return tellUntoldFailure(outcome.failure);
-    void dispatch(getTeams());
-    if (navigation.isFocused()) navigation.pop(navigation.getState().routes.at(-2)?.name === 'team' ? 2 : 1);
+    const leave = () => navigation.pop(navigation.getState().routes.at(-2)?.name === 'team' ? 2 : 1);
+    const outcome = await submit(
+      deleteTeam({ idEquipo: team.idEquipo, borrarEnCascada: answer.borrarEnCascada }),
+      leave,
+    );
+    if (outcome?.ok) void dispatch(getTeams());
   }
 
   return (

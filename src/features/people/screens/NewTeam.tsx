@@ -4,15 +4,15 @@ import { shallowEqual } from 'react-redux';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { useHeader } from '@/components/ui/headers/useHeader';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { saveTeam, type TeamFields } from '../actions/teams';
 import { COLOR_OPTIONS, ICON_OPTIONS } from '../components/teams/teamOptions';
@@ -36,10 +36,9 @@ const fieldsOf = (team?: TeamRecord): TeamFields => ({
 });
 
 export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
-  const dispatch = useAppDispatch();
   const team = route.params?.team;
   const isManager = useAppSelector(({ user }) => !!user.user?.gestor);
-  const [saving, setSaving] = useState(false);
+  const { busy: saving, submit } = useSubmit();
   const [form, setForm] = useState(() => fieldsOf(team));
   const allowLeaving = useLeaveGuard(!shallowEqual(form, fieldsOf(team)), mayDiscard);
   const color = COLOR_OPTIONS.find(({ id }) => id === form.color);
@@ -54,17 +53,14 @@ export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
     if (chosen) change(field, chosen.id);
   }
 
-  async function save() {
+  function save() {
     const numeroTelefono = isManager ? form.numeroTelefono : form.numeroTelefono.trim();
     const fields = { ...form, nombre: form.nombre.trim(), descripcion: form.descripcion.trim(), numeroTelefono };
-    setSaving(true);
-    const saved = await dispatch(saveTeam(fields, team));
-    setSaving(false);
-    if (!saved.ok) return tellUntoldFailure(saved.failure);
-    if (!navigation.isFocused()) return;
-    allowLeaving();
-    if (!team && saved.data) navigation.replace('team', { team: saved.data });
-    else navigation.goBack();
+    void submit(saveTeam(fields, team), (saved) => {
+      allowLeaving();
+      if (!team && saved) navigation.replace('team', { team: saved });
+      else navigation.goBack();
+    });
   }
 
   const textField = (id: keyof TeamFields, name: string) => ({

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { GroupedPage, RowGroup } from '@/components/ui/screen/RowGroup';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { bestUserName, getPersonalStatus } from '@/core/utils/UserUtils';
 import { setPersonalStatus } from '@/features/session/actions/personalStatus';
 import { t } from '@/i18n';
@@ -22,24 +22,19 @@ declare module '@/core/navigation/params' {
 }
 
 export function PersonalStatus({ navigation, route }: ScreenProps<'personalStatus'>) {
-  const dispatch = useAppDispatch();
   const me = useAppSelector(({ user }) => user.user);
   const currentUser = route.params?.currentUser;
   const person = currentUser ?? me;
   const [chosen, choose] = useState(Number(person?.estado?.idEstadoPersona ?? 0));
-  const [saving, setSaving] = useState(false);
+  const { busy: saving, submit } = useSubmit();
 
   async function update() {
     if (!person || !me) return;
     const forzarDesconexion = await decideForcing(chosen, person, me);
     // The question may have stayed open while the session ended.
     if (forzarDesconexion === undefined || !navigation.isFocused()) return;
-    setSaving(true);
     const change = { idEstadoPersona: chosen, idPersonaEstado: person.idPersona, forzarDesconexion };
-    const outcome = await dispatch(setPersonalStatus(change));
-    setSaving(false);
-    if (!outcome.ok) tellUntoldFailure(outcome.failure);
-    else if (navigation.isFocused()) navigation.goBack();
+    await submit(setPersonalStatus(change), () => navigation.goBack());
   }
 
   const label = currentUser ? t('MSG_estado_actual_de') : t('MSG_tu_estado_actual');

@@ -1,6 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
@@ -8,10 +7,11 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { getSkillsByUser, getSkillsEntorno, type SkillTicks, updateOwnSkills } from '../actions/skills';
@@ -24,26 +24,20 @@ const NO_SKILLS: SkillRecord[] = [];
 const findSkills = findBy(({ habilidad }: SkillRecord) => habilidad);
 
 export function Skills({ navigation }: ScreenProps<'skills'>) {
-  const dispatch = useAppDispatch();
   const idUser = useAppSelector(({ user }) => user.user?.idPersona);
   const catalogue = useAppSelector(({ skills }) => skills.skillsByEntorno);
   const claims = useUserSkills(idUser);
   const { text, search, found } = useSearch(catalogue ?? NO_SKILLS, findSkills);
   // Only what the person has touched, so that a list that arrives later takes no tick away.
   const [ticks, setTicks] = useState<SkillTicks>({});
-  const [saving, setSaving] = useState(false);
+  const { busy: saving, submit } = useSubmit();
   const fetchClaims = useMemo(() => (idUser === undefined ? undefined : () => getSkillsByUser({ idUser })), [idUser]);
   const loads = [useLoad(getSkillsEntorno), useLoad(fetchClaims)];
 
   const tick = useCallback((id: number, ticked: boolean) => setTicks((before) => ({ ...before, [id]: ticked })), []);
 
-  async function update() {
-    if (idUser === undefined) return;
-    setSaving(true);
-    const saved = await dispatch(updateOwnSkills(idUser, ticks));
-    setSaving(false);
-    if (!saved.ok) tellUntoldFailure(saved.failure);
-    else if (navigation.isFocused()) navigation.goBack();
+  function update() {
+    if (idUser !== undefined) void submit(updateOwnSkills(idUser, ticks), () => navigation.goBack());
   }
 
   if (!catalogue || !claims) {

@@ -1,4 +1,4 @@
-import { callServer } from '@/service/callServer';
+import { callServer, saveOnServer } from '@/service/callServer';
 import type { DoubleFactorDeviceRecord } from '../records';
 import { userSlice } from '../userSlice';
 
@@ -26,11 +26,11 @@ export const getDoubleFactorDevices = () =>
 
 export const activeDesactiveDoubleFactor = ({ active }: { active: boolean }) =>
   active
-    ? callServer('login_activarDobleFactor', {}, { store: () => actions.USER_ACTIVE_DOUBLE_FACTOR_SUCCESS() })
-    : callServer('login_desactivarDobleFactor', {}, { store: () => actions.USER_DESACTIVE_DOUBLE_FACTOR_SUCCESS() });
+    ? saveOnServer('login_activarDobleFactor', {}, { store: () => actions.USER_ACTIVE_DOUBLE_FACTOR_SUCCESS() })
+    : saveOnServer('login_desactivarDobleFactor', {}, { store: () => actions.USER_DESACTIVE_DOUBLE_FACTOR_SUCCESS() });
 
 export const unlinkDoubleFactorDevice = ({ idDobleFactorDevice }: DoubleFactorDeviceRecord) =>
-  callServer(
+  saveOnServer(
     'login_dobleFactorDesvincularDispositivo',
     { idDobleFactorDevice },
     { store: () => actions.USER_DOUBLE_FACTOR_UNLINK_DEVICE_SUCCESS({ idDevice: idDobleFactorDevice }) },

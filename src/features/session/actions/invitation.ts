@@ -27,5 +27,6 @@ export const getChatInvitation = ({ idB64 }: { idB64: string }) =>
     },
   );
 
+/** Its screen tells a failure in words of its own. */
 export const acceptInvitationChat = (registration: Registration) =>
   callServer('chats_aceptarConversacionExterna', registration, WITHOUT_SESSION);

@@ -1,17 +1,17 @@
 import type { Id } from '@/core/utils/sameId';
-import { callServer } from '@/service/callServer';
+import { saveOnServer } from '@/service/callServer';
 import { canShowError } from '@/service/errors/errorTexts';
 import { userSlice } from '../userSlice';
 import { getUserData } from './userData';
 
 /** The form shows the refusals that are meant for people. */
 export const associateAccount = (account: { email: string; password: string }) =>
-  callServer('personas_asociarOtraPersona', account, {
+  saveOnServer('personas_asociarOtraPersona', account, {
     store: () => getUserData(),
     quiet: ({ text }) => canShowError(text),
   });
 
 export const disassociateAccount = (params: { idOtraPersona: Id }) =>
-  callServer('personas_desasociarOtraPersona', params, {
+  saveOnServer('personas_desasociarOtraPersona', params, {
     store: () => [userSlice.actions.USER_DISASSOCIATE_ACCOUNT_SUCCESS(params), getUserData()],
   });

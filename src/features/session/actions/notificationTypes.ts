@@ -1,4 +1,4 @@
-import { callServer } from '@/service/callServer';
+import { callServer, saveOnServer } from '@/service/callServer';
 
 export type NotificationTypeOptionRecord = {
   idTipoNotificaciones: number;
@@ -21,4 +21,7 @@ export const setTypeNotificationCanReceive = ({
   idTipoNotificaciones: number;
   activar: boolean;
 }) =>
-  callServer(activar ? 'personas_setOpcionListadoNotificaciones' : 'personas_unsetOpcionListadoNotificaciones', params);
+  saveOnServer(
+    activar ? 'personas_setOpcionListadoNotificaciones' : 'personas_unsetOpcionListadoNotificaciones',
+    params,
+  );

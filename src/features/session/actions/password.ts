@@ -1,6 +1,6 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import { callServer, type ServerAction } from '@/service/callServer';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { login } from './signIn';
 import { signOutFinished } from './signOut';
 import { WITHOUT_SESSION } from './withoutSession';
@@ -41,4 +41,4 @@ export const checkPassword =
 
 /** Without `idPersona` it is the signed-in person's; with it, that of the person whom the reminder was sent to. */
 export const updatePassword = (params: { password: string; idPersona?: Id; idRecordarPassword?: string }) =>
-  callServer('login_updatePassword', params, params.idPersona ? WITHOUT_SESSION : {});
+  saveOnServer('login_updatePassword', params, params.idPersona ? WITHOUT_SESSION : {});

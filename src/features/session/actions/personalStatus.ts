@@ -1,7 +1,7 @@
 import { type Id, sameId } from '@/core/utils/sameId';
 import { isPersonalStatusDigitalDisconnect } from '@/core/utils/UserUtils';
 import { usersSlice } from '@/features/people/usersSlice';
-import { callServer } from '@/service/callServer';
+import { saveOnServer } from '@/service/callServer';
 import { userSlice } from '../userSlice';
 
 type StatusChange = {
@@ -22,7 +22,7 @@ export function setPersonalStatus({ idEstadoPersona, idPersonaEstado, fechaFin, 
     ...(fechaFin && { fechaFin }),
     ...(forced && { forzarDesconexion: true }),
   };
-  return callServer('personas_setEstadoPersona', params, {
+  return saveOnServer('personas_setEstadoPersona', params, {
     analytics: true,
     store: (_, { user }) => {
       if (idPersonaEstado === undefined) return userSlice.actions.USER_SET_STATUS_SUCCESS({ idEstadoPersona });

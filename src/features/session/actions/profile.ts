@@ -1,6 +1,6 @@
 import type { MoodPhraseRecord, PersonOccupation } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import { callServer } from '@/service/callServer';
+import { saveOnServer } from '@/service/callServer';
 import { userSlice } from '../userSlice';
 import { withTokenInDock } from './userData';
 import { WITHOUT_SESSION } from './withoutSession';
@@ -11,11 +11,11 @@ export type PersonalNames = { nombre: string; apellido1: string; apellido2: stri
 
 /** With `idPersona` it speaks for somebody who is activating their account and has no session yet. */
 export const updatePersonalData = (params: PersonalNames & { idPersona?: Id }) =>
-  callServer('personas_cambiarDatosPersonales', params, params.idPersona ? WITHOUT_SESSION : {});
+  saveOnServer('personas_cambiarDatosPersonales', params, params.idPersona ? WITHOUT_SESSION : {});
 
 /** `fileName` is the server's name of an uploaded picture. */
 export const updateProfileAvatar = (params: { fileName: string }) =>
-  callServer<{ urlImagen?: string }>('personas_cambiarFotoPerfil', params, {
+  saveOnServer<{ urlImagen?: string }>('personas_cambiarFotoPerfil', params, {
     store: ({ urlImagen }, { user: { user, token } }) => {
       const dock = { ...user?.dock, perfil: { ...user?.dock?.perfil, urlImagen } };
       return actions.USER_UPDATE_AVATAR_SUCCESS({ urlImagen, dock: withTokenInDock({ dock }, token).dock });
@@ -23,15 +23,15 @@ export const updateProfileAvatar = (params: { fileName: string }) =>
   });
 
 export const updateTimeZone = (params: { timeZone: string }) =>
-  callServer('personas_cambiarTimeZone', params, { store: () => actions.USER_UPDATE_TIMEZONE_SUCCESS(params) });
+  saveOnServer('personas_cambiarTimeZone', params, { store: () => actions.USER_UPDATE_TIMEZONE_SUCCESS(params) });
 
 export const updateUserOccupation = (occupation: Required<PersonOccupation>) =>
-  callServer('personas_cambiarOcupacion', occupation, {
+  saveOnServer('personas_cambiarOcupacion', occupation, {
     store: () => actions.USER_UPDATE_OCCUPATION_SUCCESS(occupation),
   });
 
 export const setUserMood = ({ idFraseEstadoAnimo, mood }: { idFraseEstadoAnimo: number; mood: MoodPhraseRecord }) =>
-  callServer(
+  saveOnServer(
     'personas_setEstadoAnimo',
     { idFraseEstadoAnimo },
     { analytics: true, store: () => actions.USER_SET_USER_MOOD({ mood }) },

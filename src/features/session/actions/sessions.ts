@@ -1,4 +1,4 @@
-import { callServer } from '@/service/callServer';
+import { callServer, saveOnServer } from '@/service/callServer';
 import { type SessionRecord, sessionsSlice } from '../sessionsSlice';
 
 const { actions } = sessionsSlice;
@@ -14,7 +14,7 @@ export const getSessions = () =>
   );
 
 export const closeSession = ({ key }: SessionRecord) =>
-  callServer(
+  saveOnServer(
     'sessionsPersona_cerrarSesionDePersona',
     { key },
     { store: () => actions.SESSIONS_CLOSE_SESSION({ keySession: key }) },

@@ -1,4 +1,4 @@
-import { callServer } from '@/service/callServer';
+import { callServer, saveOnServer } from '@/service/callServer';
 import { userSlice } from '../userSlice';
 import type { PersonalNames } from './profile';
 import { getUserData } from './userData';
@@ -16,7 +16,7 @@ export const getTextPrivacyPolicy = () =>
 
 /** The record is read again, or its cached copy would ask for the policy once more at the next start. */
 export const acceptPrivacyPolicy = () =>
-  callServer(
+  saveOnServer(
     'personas_aceptarPoliticaPrivacidad',
     {},
     { store: () => [userSlice.actions.USER_ACCEPT_PRIVACY_POLICY(), getUserData()] },
@@ -30,4 +30,4 @@ export const getFieldsToInitialAssistan = () =>
   callServer('personas_getListadoCamposARellenar', {}, { pick: sectionsDue });
 
 export const savePersonalData = (names: PersonalNames) =>
-  callServer('personas_guardarCamposPersonales', { datos: JSON.stringify(names) });
+  saveOnServer('personas_guardarCamposPersonales', { datos: JSON.stringify(names) });

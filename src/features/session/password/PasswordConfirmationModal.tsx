@@ -4,8 +4,8 @@ import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { tellFailure } from '@/components/ui/overlays/failures';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, pageColumn } from '@/components/ui/theme';
-import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { checkPassword } from '../actions/password';
 import { PasswordField } from './PasswordField';
@@ -27,9 +27,8 @@ export function PasswordConfirmationModal({ show, ...props }: Props & { show: bo
 
 function Confirmation(props: Props) {
   const { headerText = t('MSG_confirmar_con_contrasena'), infoText, infoComponent, onCloseModal } = props;
-  const dispatch = useAppDispatch();
   const [password, setPassword] = useState('');
-  const [busy, setBusy] = useState(false);
+  const { busy, submit } = useSubmit();
   const whileShown = useRef<Props>(undefined);
 
   useEffect(() => {
@@ -40,12 +39,10 @@ function Confirmation(props: Props) {
   });
 
   async function check() {
-    if (!password || busy) return;
-    setBusy(true);
-    const outcome = await dispatch(checkPassword(password));
-    setBusy(false);
-    if (outcome.ok) return whileShown.current?.handleLoginSuccess();
-    if (whileShown.current) tellFailure(outcome.failure);
+    if (!password) return;
+    const outcome = await submit(checkPassword(password));
+    if (outcome?.ok) whileShown.current?.handleLoginSuccess();
+    else if (outcome && whileShown.current) tellFailure(outcome.failure);
   }
 
   return (

@@ -2,13 +2,12 @@ import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { Icon } from '@/components/ui/icons/Icon';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch } from '@/core/store/hooks';
 import { isEmail } from '@/core/utils/addresses';
 import { t } from '@/i18n';
 import { canShowError } from '@/service/errors/errorTexts';
@@ -16,11 +15,10 @@ import { associateAccount } from '../actions/linkedAccounts';
 import { PasswordField } from '../password/PasswordField';
 
 export function AssociateAccount({ navigation }: ScreenProps<'associateAccount'>) {
-  const dispatch = useAppDispatch();
   const password = useRef<TextInput>(null);
   const [account, setAccount] = useState({ email: '', password: '' });
   const [badEmail, setBadEmail] = useState(false);
-  const [busy, setBusy] = useState(false);
+  const { busy, submit } = useSubmit();
   const complete = !!account.email.trim() && !!account.password.trim();
 
   function type(name: keyof typeof account, text: string) {
@@ -28,17 +26,14 @@ export function AssociateAccount({ navigation }: ScreenProps<'associateAccount'>
     setBadEmail(false);
   }
 
-  async function submit() {
-    if (busy || !complete) return;
+  async function associate() {
+    if (!complete) return;
     if (!isEmail(account.email)) return setBadEmail(true);
-    setBusy(true);
-    const outcome = await dispatch(associateAccount(account));
-    setBusy(false);
-    if (outcome.ok) {
+    const outcome = await submit(associateAccount(account));
+    if (outcome?.ok) {
       await showAlert(t('MVL_cuenta_asociada_correctamente'), '', undefined, { cancelable: false });
       if (navigation.isFocused()) navigation.goBack();
-    } else if (canShowError(outcome.failure.text)) void showAlert('', outcome.failure.text);
-    else tellUntoldFailure(outcome.failure);
+    } else if (outcome && canShowError(outcome.failure.text)) void showAlert('', outcome.failure.text);
   }
 
   return (
@@ -77,12 +72,12 @@ export function AssociateAccount({ navigation }: ScreenProps<'associateAccount'>
           placeholder={t('MSG_contrasena')}
           value={account.password}
           onChangeText={type}
-          onSubmitEditing={submit}
+          onSubmitEditing={associate}
         />
       </ScrollView>
       <FooterScreen
         confirmBtnText={t('MSG_aceptar')}
-        confirmBtnAction={submit}
+        confirmBtnAction={associate}
         confirmBtnDisabled={!complete}
         confirmBtnBusy={busy}
       />

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { tellFailure } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { canShowError } from '@/service/errors/errorTexts';
 import type { Failure } from '@/service/ServiceFailure';
@@ -18,18 +18,15 @@ const isAboutTheAddress = ({ kind, status = 0, text }: Failure) =>
   kind === 'refused' && status < 500 && canShowError(text);
 
 export function PasswordReset({ navigation }: ScreenProps<'passwordReset'>) {
-  const dispatch = useAppDispatch();
   const [email, setEmail] = useState('');
   const [error, setError] = useState<string>();
-  const [busy, setBusy] = useState(false);
+  const { busy, submit } = useSubmit();
 
-  async function submit() {
+  async function send() {
     const found = emailError(email);
     setError(found);
-    if (found || busy) return;
-    setBusy(true);
-    const outcome = await dispatch(passwordReset({ email }));
-    setBusy(false);
+    const outcome = found ? undefined : await submit(passwordReset({ email }));
+    if (!outcome) return;
     if (outcome.ok || isAboutTheAddress(outcome.failure)) {
       await showAlert('', t(CONFIRMATION), undefined, { cancelable: false });
       if (navigation.isFocused()) navigation.goBack();
@@ -47,9 +44,9 @@ export function PasswordReset({ navigation }: ScreenProps<'passwordReset'>) {
           setError(undefined);
         }}
         returnKeyType="send"
-        onSubmitEditing={submit}
+        onSubmitEditing={send}
       />
-      <MainButton title={t('MSG_aceptar')} busy={busy} onPress={submit} />
+      <MainButton title={t('MSG_aceptar')} busy={busy} onPress={send} />
     </LoginFrame>
   );
 }

@@ -3,6 +3,7 @@ import { Loading } from '@/components/ui/Loading';
 import { explainFailure } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
@@ -29,7 +30,7 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
   const [invitation, setInvitation] = useState<ChatInvitationRecord>();
   const { entries, complete, type } = useRegistration();
   const [consents, setConsents] = useState<Consent[]>([]);
-  const [busy, setBusy] = useState(false);
+  const { busy, submit } = useSubmit();
 
   useEffect(() => {
     void dispatch(getChatInvitation({ idB64 })).then(async (outcome) => {
@@ -44,13 +45,12 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
   if (!invitation) return <Loading />;
   const { email } = invitation;
 
-  async function submit() {
+  async function register() {
     if (!checkNewPassword(entries)) return;
     const { nombre, apellido1, apellido2, newPassword: password } = entries;
     const apellidos = `${apellido1} ${apellido2}`.trim();
-    setBusy(true);
-    const outcome = await dispatch(acceptInvitationChat({ idB64, email, nombre, apellidos, password }));
-    setBusy(false);
+    const outcome = await submit(acceptInvitationChat({ idB64, email, nombre, apellidos, password }));
+    if (!outcome) return;
     if (!outcome.ok) return void showAlert(t('MSG_atencion'), 'Se ha producido un error aceptando la invitación');
     if (navigation.isFocused()) navigation.goBack();
     handleDoLoginAfterActiveAccount({ email, password });
@@ -60,7 +60,7 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
     <LandingFrame
       ready={complete && CONSENTS.every((consent) => consents.includes(consent))}
       busy={busy}
-      onConfirm={submit}
+      onConfirm={register}
       consents={<GuestConsents given={consents} onGive={(consent) => setConsents((before) => [...before, consent])} />}
     >
       <InfoTextBox title="Invitación a Quelva" component={<Inviter invitation={invitation} />} />

@@ -1,10 +1,11 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
-import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -22,18 +23,11 @@ export function Sessions() {
   const dispatch = useAppDispatch();
   const sessions = useAppSelector((state) => state.sessions.sessions);
   const list = useRef<FlatList<SessionRecord>>(null);
-  const [busy, setBusy] = useState(true);
+  const load = useLoad(getSessions);
+  const { busy, whileBusy } = useSubmit();
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const [checked, setChecked] = useState<Record<string, boolean>>({});
   const [closing, setClosing] = useState<Closing>();
-
-  const load = useCallback(async () => {
-    setBusy(true);
-    await dispatch(getSessions());
-    setBusy(false);
-  }, [dispatch]);
-
-  useEffect(() => void load(), [load]);
 
   useHeader({
     goToTop: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
@@ -53,12 +47,8 @@ export function Sessions() {
 
   async function close(chosen: SessionRecord[]) {
     setClosing(undefined);
-    setBusy(true);
-    const outcomes = await Promise.all(chosen.map((session) => dispatch(closeSession(session))));
+    await whileBusy(() => Promise.all(chosen.map((session) => dispatch(closeSession(session)))));
     setChecked({});
-    setBusy(false);
-    const failed = outcomes.find((outcome) => !outcome.ok);
-    if (failed) tellUntoldFailure(failed.failure);
   }
 
   const sidebar = (
@@ -73,7 +63,6 @@ export function Sessions() {
       />
     </>
   );
-  const retry = { label: t('MVL_volver_a_intentar'), onPress: load };
 
   return (
     <SidebarWrapper open={sidebarOpen} closeDrawer={() => setSidebarOpen(false)} sidebarContent={sidebar}>
@@ -94,8 +83,8 @@ export function Sessions() {
           contentContainerStyle={styles.column}
         />
       )}
-      {!sessions && !busy && (
-        <EmptyState icon="phone-laptop" title={t('MVL_no_se_han_podido_cargar_las_sesiones')} action={retry} />
+      {!sessions && (
+        <NotLoaded load={load} icon="phone-laptop" failureText={t('MVL_no_se_han_podido_cargar_las_sesiones')} />
       )}
       {busy && <BusyCover />}
       <PasswordConfirmationModal

@@ -1,14 +1,13 @@
-import { useState } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { confirm } from '@/components/ui/overlays/confirm';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { disassociateAccount } from '../actions/linkedAccounts';
@@ -17,10 +16,9 @@ import { type LinkedAccountEntry, linkedAccountsOf } from '../linkedAccountsOf';
 import { useAccountSwitch } from '../useAccountSwitch';
 
 export function SwitchAccount({ navigation }: ScreenProps<'switchAccount'>) {
-  const dispatch = useAppDispatch();
   const user = useAppSelector((state) => state.user.user);
   const { switching, switchTo } = useAccountSwitch({ alertDelay: 1000 });
-  const [unlinking, setUnlinking] = useState(false);
+  const { busy: unlinking, submit } = useSubmit();
   const columns = Math.max(1, Math.floor(useWindowDimensions().width / CELL_SIZE));
   const accounts = linkedAccountsOf(user);
 
@@ -32,10 +30,7 @@ export function SwitchAccount({ navigation }: ScreenProps<'switchAccount'>) {
 
   async function unlink({ idPersona }: LinkedAccountEntry) {
     if (!(await confirm('', t('MVL_seguro_que_desea_desvincular_esta_cuenta_PREGUNTA'), { cancelable: false }))) return;
-    setUnlinking(true);
-    const outcome = await dispatch(disassociateAccount({ idOtraPersona: idPersona }));
-    setUnlinking(false);
-    if (!outcome.ok) tellUntoldFailure(outcome.failure);
+    await submit(disassociateAccount({ idOtraPersona: idPersona }));
   }
 
   return (

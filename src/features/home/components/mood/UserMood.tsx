@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { getMoodColor, getMoodFontAwesomeIcon } from '@/components/ui/EntitiesUtils';
 import { Icon } from '@/components/ui/icons/Icon';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { canShowUserMood, setHideUserMood } from '@/core/LocalStore';
@@ -32,9 +31,8 @@ export function UserMood() {
   async function handleSelectedMood(mood: MoodPhraseRecord) {
     setChoosing(false);
     setSaving(mood);
-    const outcome = await dispatch(setUserMood({ idFraseEstadoAnimo: mood.idFraseEstadoAnimo ?? 0, mood }));
+    await dispatch(setUserMood({ idFraseEstadoAnimo: mood.idFraseEstadoAnimo ?? 0, mood }));
     setSaving(undefined);
-    if (!outcome.ok) tellUntoldFailure(outcome.failure);
   }
 
   const mood = saving ?? saved;

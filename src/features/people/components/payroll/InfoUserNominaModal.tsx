@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
-import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { useAppDispatch } from '@/core/store/hooks';
 import { setNoVolverAPreguntarSubirNomina, setSubirNomina } from '@/features/session/actions/payroll';
@@ -14,13 +13,7 @@ const QUESTION =
 
 export function InfoUserNominaModal({ onAnswered }: { onAnswered: () => void }) {
   const dispatch = useAppDispatch();
-  const [stage, setStage] = useState<'asking' | 'saving' | 'failed'>('asking');
-
-  async function allow() {
-    setStage('saving');
-    if ((await dispatch(setSubirNomina())).ok) onAnswered();
-    else setStage('failed');
-  }
+  const { busy, submit } = useSubmit();
 
   function neverAskAgain() {
     void dispatch(setNoVolverAPreguntarSubirNomina());
@@ -29,7 +22,6 @@ export function InfoUserNominaModal({ onAnswered }: { onAnswered: () => void }) 
 
   return (
     <View style={AppStyles.container}>
-      <FailureNotice text={stage === 'failed' && t('MVL_no_se_han_podido_guardar_los_cambios')} />
       <PayrollOffer question={t(QUESTION)} />
       <FooterScreen>
         <View style={styles.answers}>
@@ -50,8 +42,8 @@ export function InfoUserNominaModal({ onAnswered }: { onAnswered: () => void }) 
           <Button
             color={AppColors.buttonAccept}
             title={t('MSG_dar_permiso')}
-            busy={stage === 'saving'}
-            onPress={allow}
+            busy={busy}
+            onPress={() => submit(setSubirNomina(), onAnswered)}
             style={styles.answer}
           />
         </View>

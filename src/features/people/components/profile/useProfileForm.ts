@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { canModifyPersonalData } from '@/core/utils/UserUtils';
 import { useProfilePicture } from '@/features/files/attach/useProfilePicture';
@@ -28,7 +29,8 @@ export function useProfileForm() {
   const idRed = user?.redMiQuelva?.idRed ?? 0;
   const collection = useAppSelector((state) => state.keysValuesNets.keysValues[idRed]?.[PERSONAL_DATA]);
   const picture = useProfilePicture();
-  const [mode, setMode] = useState<'reading' | 'editing' | 'saving'>('reading');
+  const [editing, setEditing] = useState(false);
+  const { busy, whileBusy } = useSubmit();
   const [typed, setTyped] = useState<Changes>({});
   /** What the server has taken and the store has not read back yet. */
   const [accepted, setAccepted] = useState<Changes>({});
@@ -44,7 +46,7 @@ export function useProfileForm() {
   const changedParts = profileParts.filter(({ keys }) => keys.some((key) => values[key] !== known[key]));
 
   function endEditing() {
-    setMode('reading');
+    setEditing(false);
     setTyped({});
     setFailure(undefined);
     picture.drop();
@@ -74,7 +76,6 @@ export function useProfileForm() {
     const parts = changedParts.filter((part) => !(missing && part === namesPart));
     Keyboard.dismiss();
     setFailure(undefined);
-    setMode('saving');
     if (missing) void showAlert('', `${t('MVL_campo_requerido')}: ${missing.label}`);
 
     const outcomes = await Promise.all([
@@ -86,7 +87,6 @@ export function useProfileForm() {
 
     const failed = outcomes.filter(({ ok }) => !ok).length;
     if (failed || missing) {
-      setMode('editing');
       if (failed === 0) return;
       const isPartial = failed < outcomes.length;
       setFailure(
@@ -99,7 +99,7 @@ export function useProfileForm() {
   }
 
   return {
-    mode,
+    mode: busy ? ('saving' as const) : editing ? ('editing' as const) : ('reading' as const),
     values,
     failure,
     canModify,
@@ -107,9 +107,9 @@ export function useProfileForm() {
     isChanged: changedParts.length > 0 || !!picture.uri,
     picture: { ...picture, uri: picture.uri ?? user?.dock?.perfil?.urlImagen },
     change: (key: FieldKey, value: string) => setTyped((before) => ({ ...before, [key]: value })),
-    startEditing: () => setMode('editing'),
+    startEditing: () => setEditing(true),
     endEditing,
-    save,
+    save: () => whileBusy(save),
   };
 }
 

@@ -1,25 +1,21 @@
-import { useState } from 'react';
 import { confirm } from '@/components/ui/overlays/confirm';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import type { PersonRecord } from '@/core/records';
-import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { addMembersTeam, getTeam, removeMemberTeam } from '../../actions/teams';
 import { DELETE_OPTION } from './teamOptions';
 
 export function useMemberChanges(idEquipo: number) {
-  const dispatch = useAppDispatch();
-  const [busy, setBusy] = useState(false);
+  const { busy, submit } = useSubmit();
 
-  async function change(action: ServerAction) {
-    setBusy(true);
-    const changed = await dispatch(action);
-    const outcome = changed.ok ? await dispatch(getTeam({ idEquipo })) : changed;
-    setBusy(false);
-    if (!outcome.ok) tellUntoldFailure(outcome.failure);
-  }
+  const change = (action: ServerAction) =>
+    submit(async (dispatch) => {
+      const changed = await dispatch(action);
+      if (changed.ok) await dispatch(getTeam({ idEquipo }, { tellsEveryFailure: true }));
+      return changed;
+    });
 
   const add = (persons: PersonRecord[]) =>
     change(addMembersTeam({ idEquipo, idsPersonasEnEquipo: persons.map(({ idPersona }) => idPersona).join(',') }));

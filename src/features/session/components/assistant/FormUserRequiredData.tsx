@@ -8,12 +8,13 @@ import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
 import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
-import { useAppDispatch } from '@/core/store/hooks';
 import { cleanName } from '@/core/utils/UserUtils';
 import { useProfilePicture } from '@/features/files/attach/useProfilePicture';
 import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
 import { updateProfileAvatar } from '../../actions/profile';
 import { leaveForLogin } from '../../actions/signOut';
 import { getUserData } from '../../actions/userData';
@@ -22,10 +23,9 @@ import { type SectionToFill, savePersonalData } from '../../actions/welcome';
 type Props = { user: PersonRecord; sections: SectionToFill[]; onSaved: () => void };
 
 export function FormUserRequiredData({ user, sections, onSaved }: Props) {
-  const dispatch = useAppDispatch();
   const picture = useProfilePicture();
   const [typed, setTyped] = useState<Record<string, string>>({});
-  const [stage, setStage] = useState<'asking' | 'saving' | 'failed'>('asking');
+  const { busy, failure, submit } = useSubmit();
 
   const blocks = [...new Set(sections.map(({ nombre }) => nombre))];
   const listed = sections.flatMap(({ campos }) => campos ?? []);
@@ -38,18 +38,16 @@ export function FormUserRequiredData({ user, sections, onSaved }: Props) {
   const values: typeof known & Partial<typeof typed> = { ...known, ...typed };
   const isComplete = fields.every(({ campo, obligatorio }) => !obligatorio || values[campo]?.trim());
 
-  async function save() {
+  const save: ServerAction = async (dispatch) => {
     const { nombre, apellido1, apellido2 } = values;
     const { fileName } = picture;
-    setStage('saving');
     const [names, avatar] = await Promise.all([
       dispatch(savePersonalData({ nombre, apellido1, apellido2 })),
       fileName ? dispatch(updateProfileAvatar({ fileName })) : undefined,
     ]);
     if (names.ok) void dispatch(getUserData());
-    if (names.ok && (!avatar || avatar.ok)) onSaved();
-    else setStage('failed');
-  }
+    return names.ok ? (avatar ?? names) : names;
+  };
 
   const texts = (
     <View key="basico">
@@ -62,7 +60,7 @@ export function FormUserRequiredData({ user, sections, onSaved }: Props) {
             {...floatingLabel(etiqueta, value, obligatorio)}
             value={value}
             autoCapitalize="words"
-            editable={stage !== 'saving'}
+            editable={!busy}
             errorMessage={!!obligatorio && campo in typed && !value.trim() && t('MSG_campo_requerido')}
             onChangeText={(key, text) => setTyped((before) => ({ ...before, [key]: text }))}
           />
@@ -77,20 +75,14 @@ export function FormUserRequiredData({ user, sections, onSaved }: Props) {
       {picture.progress ? (
         <UploadingProgress {...picture.progress} width={280} />
       ) : (
-        <Button
-          type="outline"
-          icon="camera"
-          title={t('MVL_seleccionar')}
-          disabled={stage === 'saving'}
-          onPress={picture.choose}
-        />
+        <Button type="outline" icon="camera" title={t('MVL_seleccionar')} disabled={busy} onPress={picture.choose} />
       )}
     </View>
   );
 
   return (
     <View style={AppStyles.container}>
-      <FailureNotice text={stage === 'failed' && t('MVL_no_se_han_podido_guardar_los_cambios')} />
+      <FailureNotice text={failure && t('MVL_no_se_han_podido_guardar_los_cambios')} />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
         <Text role="heading" style={styles.title}>
           {t('MSG_bienvenido_a')} <Text style={styles.organisation}>{user.entorno?.nombre}</Text>
@@ -102,9 +94,9 @@ export function FormUserRequiredData({ user, sections, onSaved }: Props) {
         cancelBtnText={t('MSG_cancelar_y_salir')}
         cancelBtnAction={leaveForLogin}
         confirmBtnText={t('MSG_aceptar')}
-        confirmBtnAction={save}
+        confirmBtnAction={() => submit(save, onSaved)}
         confirmBtnDisabled={!isComplete || !!picture.progress}
-        confirmBtnBusy={stage === 'saving'}
+        confirmBtnBusy={busy}
       />
       <PlatformAwareKeyboardSpacer />
     </View>

@@ -4,8 +4,8 @@ import { Button } from '@/components/ui/controls/Button';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { Loading } from '@/components/ui/Loading';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
-import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
@@ -18,17 +18,12 @@ export function PrivacyPolicy() {
   const dispatch = useAppDispatch();
   const [policy, setPolicy] = useState<PrivacyPolicyRecord | 'loading' | 'failed'>('loading');
   const [isTicked, setTicked] = useState(false);
-  const [stage, setStage] = useState<'asking' | 'saving' | 'failed'>('asking');
+  const { busy, submit } = useSubmit();
 
   useEffect(() => {
     if (policy !== 'loading') return;
     void dispatch(getTextPrivacyPolicy()).then((outcome) => setPolicy((outcome.ok && outcome.data) || 'failed'));
   }, [policy, dispatch]);
-
-  async function accept() {
-    setStage('saving');
-    setStage((await dispatch(acceptPrivacyPolicy())).ok ? 'asking' : 'failed');
-  }
 
   if (policy === 'loading') return <Loading />;
 
@@ -60,7 +55,6 @@ export function PrivacyPolicy() {
   const title = policy.titulo || t('MSG_politica_de_privacidad');
   return (
     <View style={AppStyles.container}>
-      <FailureNotice text={stage === 'failed' && t('MVL_no_se_han_podido_guardar_los_cambios')} />
       <View style={styles.page}>
         <Text role="heading" style={styles.title}>
           {title}
@@ -76,8 +70,8 @@ export function PrivacyPolicy() {
               color={AppColors.success}
               title={t('MSG_aceptar')}
               disabled={!isTicked}
-              busy={stage === 'saving'}
-              onPress={accept}
+              busy={busy}
+              onPress={() => submit(acceptPrivacyPolicy())}
               style={styles.button}
             />
           </View>

@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
-import { useAppDispatch } from '@/core/store/hooks';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { cleanName } from '@/core/utils/person/names';
 import { t } from '@/i18n';
-import type { Outcome } from '@/service/callServer';
+import type { ServerAction } from '@/service/callServer';
 import { type ReminderRecord, updatePassword } from '../../actions/password';
 import { updatePersonalData } from '../../actions/profile';
 import { checkNewPassword, requirementsText } from '../../password/checkNewPassword';
@@ -19,7 +18,6 @@ import { useRegistration } from './registration';
 type Props = { heading: string; x: string; reminder: ReminderRecord; onSaved: (account: EmailAndPassword) => void };
 
 export function ReminderForm({ heading, x, reminder, onSaved }: Props) {
-  const dispatch = useAppDispatch();
   const { idPersona, email = '', ...names } = reminder.persona ?? {};
   const rule = { regexp: reminder.regexp, description: reminder.formatoPassword };
   const { entries, complete, type } = useRegistration({
@@ -28,11 +26,11 @@ export function ReminderForm({ heading, x, reminder, onSaved }: Props) {
     apellido2: cleanName(names.apellido2),
   });
   const [consent, setConsent] = useState(false);
-  const [busy, setBusy] = useState(false);
+  const { busy, submit } = useSubmit();
   /** Saving the password uses the request up, so it is neither sent nor changed again. */
   const [passwordSaved, setPasswordSaved] = useState(false);
 
-  async function save(): Promise<Outcome> {
+  const save: ServerAction = async (dispatch) => {
     const { nombre, apellido1, apellido2, newPassword: password } = entries;
     if (!passwordSaved) {
       const outcome = await dispatch(updatePassword({ idPersona, password, idRecordarPassword: x }));
@@ -40,22 +38,17 @@ export function ReminderForm({ heading, x, reminder, onSaved }: Props) {
       setPasswordSaved(true);
     }
     return dispatch(updatePersonalData({ idPersona, nombre, apellido1, apellido2 }));
-  }
+  };
 
-  async function submit() {
-    if (!checkNewPassword(entries, rule)) return;
-    setBusy(true);
-    const outcome = await save();
-    setBusy(false);
-    if (outcome.ok) onSaved({ email, password: entries.newPassword });
-    else tellUntoldFailure(outcome.failure);
+  function confirm() {
+    if (checkNewPassword(entries, rule)) void submit(save, () => onSaved({ email, password: entries.newPassword }));
   }
 
   return (
     <LandingFrame
       ready={complete && consent}
       busy={busy}
-      onConfirm={submit}
+      onConfirm={confirm}
       consents={
         <>
           <CheckBox label="Reconozco haber leído y aceptado:" checked={consent} onChange={() => setConsent(true)} />

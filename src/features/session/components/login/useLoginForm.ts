@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { tellFailure } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { watchSession } from '@/core/sessionScope';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
@@ -24,18 +25,11 @@ export function useLoginForm() {
   const dispatch = useAppDispatch();
   const [entries, setEntries] = useState(EMPTY);
   const [errors, setErrors] = useState<Partial<Entries>>({});
-  const [busy, setBusy] = useState(false);
+  const { busy, whileBusy } = useSubmit();
   /** The answer of a first step that asked for the second factor. */
   const [challenge, setChallenge] = useState<LoginResult>();
   /** The entries that opened a session whose record did not come: their one-time token is spent. */
   const accepted = useRef<Entries>(undefined);
-
-  async function whileBusy(work: () => Promise<unknown>) {
-    if (busy) return;
-    Keyboard.dismiss();
-    setBusy(true);
-    await work().finally(() => setBusy(false));
-  }
 
   function fill(next: Entries) {
     setEntries(next);
@@ -78,6 +72,7 @@ export function useLoginForm() {
     setErrors(found);
     if (Object.values(found).some(Boolean)) return;
     await whileBusy(async () => {
+      Keyboard.dismiss();
       if (accepted.current !== given) await openSession(given, secondStep);
       if (accepted.current === given) await loadAndEnter();
     });
@@ -100,6 +95,7 @@ export function useLoginForm() {
     },
     askForMail: () =>
       whileBusy(async () => {
+        Keyboard.dismiss();
         const params = { idPersona: challenge?.idPersona, TOKEN: challenge?.token, enviarEmail: true };
         const outcome = await dispatch(loginGetToken(params));
         if (outcome.ok) void showAlert(t('MSG_se_le_ha_enviado_el_token_a_su_email'));

@@ -1,12 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
-import { tellFailure, tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { tellFailure } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
 import { checkPassword, updatePassword } from '../../actions/password';
 import { checkNewPassword, requirementsText } from '../../password/checkNewPassword';
@@ -22,28 +24,24 @@ function tellFailedCheck(failure: Failure) {
 }
 
 export function ChangePassword() {
-  const dispatch = useAppDispatch();
   const entorno = useAppSelector(({ user }) => user.user?.entorno);
   const [values, setValues] = useState(EMPTY);
-  const [busy, setBusy] = useState(false);
+  const { busy, submit } = useSubmit();
   const rule = { regexp: entorno?.regexp, description: entorno?.formatopassword };
   const complete = Object.values(values).every(Boolean);
   const type = (name: keyof typeof EMPTY, text: string) => setValues((before) => ({ ...before, [name]: text }));
 
-  async function change() {
+  const checkAndUpdate: ServerAction = async (dispatch) => {
     const checked = await dispatch(checkPassword(values.currentPassword));
-    if (!checked.ok) return tellFailedCheck(checked.failure);
-    const updated = await dispatch(updatePassword({ password: values.newPassword }));
-    if (!updated.ok) return tellUntoldFailure(updated.failure);
+    if (checked.ok) return dispatch(updatePassword({ password: values.newPassword }));
+    tellFailedCheck(checked.failure);
+    return checked;
+  };
+
+  async function change() {
+    if (!complete || !checkNewPassword(values, rule) || !(await submit(checkAndUpdate))?.ok) return;
     setValues(EMPTY);
     void showAlert(t('MSG_contrasena_modificada_correctamente'));
-  }
-
-  async function submit() {
-    if (busy || !complete || !checkNewPassword(values, rule)) return;
-    setBusy(true);
-    await change();
-    setBusy(false);
   }
 
   return (
@@ -55,13 +53,13 @@ export function ChangePassword() {
         value={values.currentPassword}
         onChangeText={type}
       />
-      <NewPasswordFields labelsWaitForText values={values} onChange={type} onSubmit={submit} />
+      <NewPasswordFields labelsWaitForText values={values} onChange={type} onSubmit={change} />
       <Button
         title={t('MSG_cambiar_contrasena')}
         color={AppColors.buttonAccept}
         disabled={!complete}
         busy={busy}
-        onPress={submit}
+        onPress={change}
         style={styles.button}
       />
     </SecurityPage>

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { type Load, useLoad } from '@/components/ui/screen/useLoad';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -35,7 +34,6 @@ export function DoubleAuthenticationFactor() {
     const outcome = await dispatch(activeDesactiveDoubleFactor({ active }));
     setChange(undefined);
     if (outcome.ok) return void (active && devicesLoad.retry());
-    tellUntoldFailure(outcome.failure);
     // Without an answer the change may have been made all the same.
     if (outcome.failure.kind === 'noAnswer') reload();
   }

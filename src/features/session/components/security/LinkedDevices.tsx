@@ -1,11 +1,9 @@
-import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { confirm } from '@/components/ui/overlays/confirm';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { TOUCH_TARGET, Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { unlinkDoubleFactorDevice } from '../../actions/doubleFactor';
 import type { DoubleFactorDeviceRecord } from '../../records';
@@ -35,16 +33,11 @@ export function LinkedDevices({ devices }: { devices: DoubleFactorDeviceRecord[]
 }
 
 function DeviceRow({ device }: { device: DoubleFactorDeviceRecord }) {
-  const dispatch = useAppDispatch();
-  const [busy, setBusy] = useState(false);
+  const { busy, submit } = useSubmit();
   const question = `${t('MSG_desvincular')} "${device.descripcion ?? ''}"`;
 
   async function unlink() {
-    if (!(await confirm('', question, { cancelable: false }))) return;
-    setBusy(true);
-    const outcome = await dispatch(unlinkDoubleFactorDevice(device));
-    setBusy(false);
-    if (!outcome.ok) tellUntoldFailure(outcome.failure);
+    if (await confirm('', question, { cancelable: false })) await submit(unlinkDoubleFactorDevice(device));
   }
 
   return (

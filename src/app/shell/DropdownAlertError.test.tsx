@@ -1,0 +1,33 @@
+import { fakeServer, offline, refusal } from '@test/fakeServer';
+import { signedInStore } from '@test/store';
+import { act, render } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, test, vi } from 'vitest';
+import { noAnswerText } from '@/components/ui/overlays/failures';
+import { showToast } from '@/components/ui/overlays/showToast';
+import { t } from '@/i18n';
+import { callServer, saveOnServer } from '@/service/callServer';
+import { DropdownAlertError } from './DropdownAlertError';
+
+vi.mock('@/components/ui/overlays/showToast');
+
+const gateway = () => new Response('', { status: 502 });
+
+test.each([
+  ['a refused write', saveOnServer('m'), () => refusal('No puede'), () => ['No puede']],
+  ['a write that meets a gateway', saveOnServer('m'), gateway, () => [t('MSG_se_ha_producido_un_error')]],
+  ['a write without a connection', saveOnServer('m'), offline, () => [noAnswerText()]],
+  ['a write whose caller tells it', saveOnServer('m', {}, { quiet: true }), gateway, () => []],
+  ['a read that meets a gateway', callServer('m'), gateway, () => []],
+])('what the toast says of %s', async (_, action, m, told) => {
+  vi.mocked(showToast).mockClear();
+  fakeServer({ m });
+  const store = await signedInStore();
+  render(
+    <Provider store={store}>
+      <DropdownAlertError handleLogout={() => {}} />
+    </Provider>,
+  );
+  await act(() => store.dispatch(action));
+  expect(vi.mocked(showToast).mock.calls.flat()).toEqual(told());
+});
