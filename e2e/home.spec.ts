@@ -161,3 +161,10 @@ test('the arrival reports a left-over error, and loads calendars and running chr
   expect(sandbox.calls('error_enviarInformeDeError')).toHaveLength(1);
   expect(sandbox.calls('calendar_listEvents')).toHaveLength(1);
 });
+
+test('a malformed record takes down only the part that draws it, and is reported', async ({ page, sandbox }) => {
+  Object.assign(sandbox.person('regular'), { estadoAnimo: { idFraseEstadoAnimo: 1, frase: { es: 'Bien' } } });
+  await signIn(page);
+  await expect(element(page, 'tareas')).toBeVisible();
+  await expect.poll(() => sandbox.calls('error_enviarInformeDeError')).toHaveLength(1);
+});

@@ -1,10 +1,13 @@
+import { ErrorBoundary, pageFailure } from '@/components/ui/screen/ErrorBoundary';
 import { Providers } from './Providers';
 import { NavigationView } from './shell/NavigationView';
 
 export function AppContainer() {
   return (
-    <Providers>
-      <NavigationView />
-    </Providers>
+    <ErrorBoundary fallback={pageFailure}>
+      <Providers>
+        <NavigationView />
+      </Providers>
+    </ErrorBoundary>
   );
 }

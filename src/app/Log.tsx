@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { AppColors, AppStyles } from '@/components/ui/theme';
@@ -32,7 +33,7 @@ export function Log() {
 
   return (
     <View style={AppStyles.container}>
-      <FlatList
+      <List
         data={entries}
         keyExtractor={(entry, index) => `${entry.id}.${index}`}
         renderItem={({ item, index }) => <Row entry={item} number={entries.length - index} />}

@@ -1,41 +1,76 @@
 import { watchSession } from '@/core/sessionScope';
 import type { Outcome } from './callServer';
+import type { Failure } from './ServiceFailure';
 
-/** What a loaded page tells: whether it brought rows, and the mark of the next one, if there is one. */
-export type Page<Mark> = { empty: boolean; next?: Mark | null };
+/** `mark` is absent for the first page. `stillWanted` goes to `callServer`, which then stores no late answer. */
+export type PageRequest<Mark> = { mark?: Mark; stillWanted: () => boolean };
 
-/** Loads one page, the first without a mark. `stillWanted` goes to `callServer`, which then drops a late answer. */
-type LoadPage<Mark> = (mark: Mark | undefined, stillWanted: () => boolean) => Promise<Outcome<Page<Mark>>>;
+/** A page's rows, and the mark of the next page if there is one: an id, an offset, a token or a whole record. */
+export type Page<Id, Mark> = { ids: Id[]; next?: Mark | null };
+
+export type PagerState<Id> = {
+  /** Every row so far, each once; absent until the first page is in. */
+  ids?: Id[];
+  hasMore: boolean;
+  asking?: 'first' | 'more';
+  /** Of the last request, until another leaves. */
+  failure?: Failure;
+  failed?: 'first' | 'more';
+};
+
+/** The next mark of a list that is paged by position, where only a full page promises another. */
+export const nextOffset = (offset: number | undefined, received: number, pageSize: number) =>
+  received < pageSize ? null : (offset ?? 0) + received;
 
 /** Pages through a server list. `more` may be called as often as a list's end comes into view. */
-export function createPager<Mark extends string | number>(loadPage: LoadPage<Mark>) {
-  type Load = { asked: Set<Mark | undefined>; next?: Mark | null; sameSession: () => boolean };
-  let current: Load | undefined;
+export function createPager<Id, Mark>(loadPage: (request: PageRequest<Mark>) => Promise<Outcome<Page<Id, Mark>>>) {
+  const listeners = new Set<() => void>();
+  let state: PagerState<Id> = { hasMore: false };
+  let next: Mark | undefined;
+  let answered = new Set<string>();
+  let lastRequest = 0;
 
-  async function ask(load: Load, mark: Mark | undefined): Promise<Outcome<Page<Mark>> | undefined> {
-    if (load.asked.has(mark)) return;
-    load.asked.add(mark);
-    const stillWanted = () => current === load && load.sameSession();
-    const outcome = await loadPage(mark, stillWanted);
-    if (!stillWanted()) return;
-    if (!outcome.ok) {
-      load.asked.delete(mark);
-      return outcome;
-    }
-    const { empty, next } = outcome.data;
-    load.next = next != null && !load.asked.has(next) ? next : null;
-    // The server filters after it pages. An empty page doesn't move the list, so nothing else would ask for the next.
-    return empty && load.next != null ? ask(load, load.next) : outcome;
+  function show(shown: PagerState<Id>) {
+    state = shown;
+    for (const listener of listeners) listener();
   }
 
-  const hasMore = () => current?.next != null && current.sameSession();
+  async function ask(asking: 'first' | 'more'): Promise<void> {
+    const request = ++lastRequest;
+    const sameSession = watchSession();
+    const stillWanted = () => request === lastRequest && sameSession();
+    const mark = asking === 'more' ? next : undefined;
+    const { ids: held, hasMore } = state;
+    show({ ids: held, hasMore, asking });
+    const outcome = await loadPage({ mark, stillWanted });
+    if (!stillWanted()) return;
+    if (!outcome.ok) return show({ ids: held, hasMore, failure: outcome.failure, failed: asking });
+
+    if (asking === 'first') answered = new Set();
+    else answered.add(JSON.stringify(mark));
+    const before = (asking === 'more' && held) || [];
+    const ids = [...new Set([...before, ...outcome.data.ids])];
+    next = answered.has(JSON.stringify(outcome.data.next)) ? undefined : (outcome.data.next ?? undefined);
+    state = { ids, hasMore: next !== undefined };
+    // The server filters after it pages. A page that adds nothing doesn't move the list, so nobody would ask for more.
+    if (state.hasMore && ids.length === before.length) return ask('more');
+    show(state);
+  }
 
   return {
-    hasMore,
-    reload() {
-      current = { asked: new Set(), sameSession: watchSession() };
-      return ask(current, undefined);
+    getState: () => state,
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
     },
-    more: async () => (current?.next != null && hasMore() ? ask(current, current.next) : undefined),
+    /** Asks for the first page. The pages held, and their next mark, stay until it has come. */
+    reload: () => ask('first'),
+    more: async () => (state.hasMore && !state.asking ? ask('more') : undefined),
+    /** Asks again for what failed. */
+    retry: () => ask(state.failed ?? 'first'),
+    /** Nobody wants the answer that is on its way. */
+    abandon() {
+      lastRequest += 1;
+    },
   };
 }

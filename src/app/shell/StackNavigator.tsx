@@ -11,6 +11,7 @@ import { LaunchView } from '@/features/session/screens/LaunchView';
 import { Login } from '@/features/session/screens/Login';
 import { HomeScene } from './HomeScene';
 import { sceneOf } from './sceneOf';
+import { screenLayout } from './screenLayout';
 import { useRouteChanges } from './useRouteChanges';
 
 const Stack = createNativeStackNavigator<RouteParams>();
@@ -56,7 +57,7 @@ export const StackNavigator = memo(function StackNavigator() {
       documentTitle={{ enabled: false }}
       onStateChange={onStateChange}
     >
-      <Stack.Navigator initialRouteName="splash" screenOptions={defaultOptions}>
+      <Stack.Navigator initialRouteName="splash" screenOptions={defaultOptions} screenLayout={screenLayout}>
         <Stack.Screen name="splash" component={LaunchView} options={{ headerShown: false }} />
         <Stack.Screen name="home" getComponent={() => HomeScene} options={{ headerShown: false, animation: 'fade' }} />
         {tableScreens}

@@ -1,9 +1,10 @@
-import { FlatList, type FlatListProps, StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { List, type ListProps } from '@/components/ui/screen/List';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 
-type Props<Item> = Pick<FlatListProps<Item>, 'renderItem' | 'keyExtractor' | 'ListFooterComponent'> & {
+type Props<Item> = Pick<ListProps<Item>, 'renderItem' | 'keyExtractor' | 'ListFooterComponent'> & {
   items: readonly Item[];
   rowHeight: number;
   /** The search that `items` answer. */
@@ -14,7 +15,7 @@ type Props<Item> = Pick<FlatListProps<Item>, 'renderItem' | 'keyExtractor' | 'Li
 export function PickerList<Item>({ items, rowHeight, query, ListFooterComponent, ...rows }: Props<Item>) {
   const { height } = useWindowDimensions();
   return (
-    <FlatList
+    <List
       {...rows}
       // A new search starts at its first row.
       key={query}

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { FlatList } from 'react-native';
+import { List } from '@/components/ui/screen/List';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { isIOS } from '@/platform/os';
 import { CELL_PADDING, cellBox, type EmojiHandler, EmojiIcon } from './EmojiIcon';
@@ -22,7 +22,7 @@ export const EmojiCategory = memo(function EmojiCategory({ emojis, widthScreen, 
   const { bottom } = useInsets();
   const columns = Math.max(1, Math.trunc(widthScreen / (1.5 * SIZE + 2 * CELL_PADDING)));
   return (
-    <FlatList
+    <List
       // A list cannot change its number of columns.
       key={columns}
       data={emojis}

@@ -1,6 +1,7 @@
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import { Icon } from '@/components/ui/icons/Icon';
+import { List } from '@/components/ui/screen/List';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
@@ -27,7 +28,7 @@ export function MentionsList<Candidate extends MentionCandidate>({
   return (
     <View role="group" aria-label={t('MSG_menciones')} style={styles.band}>
       {suggestionsData?.length ? (
-        <FlatList
+        <List
           horizontal
           data={suggestionsData}
           keyboardShouldPersistTaps="always"

@@ -1,8 +1,16 @@
 import { memo, type ReactNode, useEffect } from 'react';
+import { t } from '@/i18n';
+import { ErrorBoundary } from '../screen/ErrorBoundary';
 import { Notices } from './Notices';
 import { overlays } from './openOverlay';
+import { showToast } from './showToast';
 
 const Overlay = memo(({ overlay }: { overlay: { draw: () => ReactNode } }) => overlay.draw());
+
+function giveUp(overlay: { withdraw: () => void }) {
+  overlay.withdraw();
+  showToast(t('MVL_algo_ha_fallado'));
+}
 
 function withdrawAll() {
   for (const overlay of overlays.get()) overlay.withdraw();
@@ -15,7 +23,9 @@ export function OverlayHost() {
   return (
     <>
       {overlays.useItems().map((overlay) => (
-        <Overlay key={overlay.key} overlay={overlay} />
+        <ErrorBoundary key={overlay.key} onError={() => giveUp(overlay)}>
+          <Overlay overlay={overlay} />
+        </ErrorBoundary>
       ))}
       <Notices />
     </>

@@ -1,5 +1,5 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { Animated, Easing, FlatList, StyleSheet, Text, View } from 'react-native';
+import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import { Backdrop } from '@/components/ui/overlays/Backdrop';
 import { ModalLayer } from '@/components/ui/overlays/ModalLayer';
 import { useDragAway } from '@/components/ui/overlays/useDragAway';
@@ -9,6 +9,7 @@ import { useInsets } from '@/components/ui/screen/useInsets';
 import { useSearch } from '@/components/ui/select/useSearch';
 import { AppColors, AppFonts } from '@/components/ui/theme';
 import { t } from '@/i18n';
+import { List } from '../screen/List';
 import { findOptions } from './findOptions';
 import { ItemIdentity } from './ItemIdentity';
 import { OptionRow } from './OptionRow';
@@ -107,7 +108,7 @@ const Rows = memo(({ options, atOnce, scrolled, action }: RowsProps) => {
   }, [scrolled]);
 
   return (
-    <FlatList
+    <List
       data={options}
       keyExtractor={optionKey}
       getItemLayout={(_, index) => layouts[index] ?? { index, length: 0, offset: 0 }}

@@ -9,9 +9,9 @@ import {
   type TabRouterOptions,
   useNavigationBuilder,
 } from '@react-navigation/native';
-import { Fragment } from 'react';
 import { useDismissKey } from '@/components/ui/gestures/useDismissKey';
 import { PageScroller } from '@/components/ui/pager/PageScroller';
+import { ErrorBoundary, pageFailure } from '@/components/ui/screen/ErrorBoundary';
 import { TabBar, type TabOptions } from './TabBar';
 
 type State = TabNavigationState<ParamListBase>;
@@ -38,7 +38,9 @@ function Navigator(props: Props) {
     <NavigationContent>
       <PageScroller page={state.index} onEnd={show}>
         {tabs.map(({ route, render }) => (
-          <Fragment key={route.key}>{render()}</Fragment>
+          <ErrorBoundary key={route.key} fallback={pageFailure}>
+            {render()}
+          </ErrorBoundary>
         ))}
       </PageScroller>
       <TabBar tabs={tabs.map(({ options }) => options)} focused={state.index} onSelect={show} />

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Drawer } from '@/components/ui/drawer/Drawer';
+import { ErrorBoundary } from '@/components/ui/screen/ErrorBoundary';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { closeDrawer } from '@/core/navigation/drawer';
 import { getStackRoutes } from '@/core/navigation/navigation';
@@ -34,7 +35,13 @@ export function Dock({ children, longPressAction }: { children: ReactNode; longP
       width={DOCK_WIDTH + left}
       open={inside && (atHome || flagged)}
       onClose={called ? () => dispatch(closeDrawer()) : undefined}
-      panel={inside && <DockContent currentRoute={route} atHome={atHome} longPressAction={longPressAction} />}
+      panel={
+        inside && (
+          <ErrorBoundary resetKey={route}>
+            <DockContent currentRoute={route} atHome={atHome} longPressAction={longPressAction} />
+          </ErrorBoundary>
+        )
+      }
     >
       {children}
     </Drawer>

@@ -1,5 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
+import { ErrorBoundary } from '@/components/ui/screen/ErrorBoundary';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -50,7 +51,9 @@ export function Home() {
       <View style={[styles.area, { marginTop: isIOS ? 0 : top, marginBottom: bottom, marginRight: right }]}>
         {canSeeWidgets(user) && (
           <View style={[styles.indicator, { top: moodTop(top, width > height) }]}>
-            <UserMood />
+            <ErrorBoundary resetKey={user}>
+              <UserMood />
+            </ErrorBoundary>
           </View>
         )}
         {canUseQuirbo(user) && (

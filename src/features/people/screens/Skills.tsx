@@ -1,5 +1,6 @@
-import { useCallback, useMemo, useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { List } from '@/components/ui/screen/List';
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
@@ -31,8 +32,7 @@ export function Skills({ navigation }: ScreenProps<'skills'>) {
   // Only what the person has touched, so that a list that arrives later takes no tick away.
   const [ticks, setTicks] = useState<SkillTicks>({});
   const { busy: saving, submit } = useSubmit();
-  const fetchClaims = useMemo(() => (idUser === undefined ? undefined : () => getSkillsByUser({ idUser })), [idUser]);
-  const loads = [useLoad(getSkillsEntorno), useLoad(fetchClaims)];
+  const loads = [useLoad(getSkillsEntorno), useLoad(idUser ? getSkillsByUser : undefined, { idUser: idUser ?? 0 })];
 
   const tick = useCallback((id: number, ticked: boolean) => setTicks((before) => ({ ...before, [id]: ticked })), []);
 
@@ -58,7 +58,7 @@ export function Skills({ navigation }: ScreenProps<'skills'>) {
       <View style={styles.column}>
         <InfoTextBox message={t('MSG_habilidades_DESC_USUARIO')} style={styles.info} />
         <SearchQuelva searchText={text} handleSearch={search} />
-        <FlatList
+        <List
           data={found}
           keyExtractor={({ idEntornoHabilidad }) => String(idEntornoHabilidad)}
           renderItem={({ item }) => (

@@ -1,5 +1,6 @@
+import { List, type ListHandle } from '@/components/ui/screen/List';
 import { useRef, useState } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -22,7 +23,7 @@ import type { SessionRecord } from '../sessionsSlice';
 export function Sessions() {
   const dispatch = useAppDispatch();
   const sessions = useAppSelector((state) => state.sessions.sessions);
-  const list = useRef<FlatList<SessionRecord>>(null);
+  const list = useRef<ListHandle<SessionRecord>>(null);
   const load = useLoad(getSessions);
   const { busy, whileBusy } = useSubmit();
   const [sidebarOpen, setSidebarOpen] = useState(false);
@@ -67,7 +68,7 @@ export function Sessions() {
   return (
     <SidebarWrapper open={sidebarOpen} closeDrawer={() => setSidebarOpen(false)} sidebarContent={sidebar}>
       {sessions && (
-        <FlatList
+        <List
           ref={list}
           data={sessions}
           renderItem={({ item }) => (

@@ -1,4 +1,5 @@
-import { FlatList, StyleSheet, useWindowDimensions } from 'react-native';
+import { List } from '@/components/ui/screen/List';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { confirm } from '@/components/ui/overlays/confirm';
@@ -40,7 +41,7 @@ export function SwitchAccount({ navigation }: ScreenProps<'switchAccount'>) {
       ) : (
         <>
           <InfoTextBox message={t('MVL_cambiar_a_una_cuenta_asociada')} style={styles.info} />
-          <FlatList
+          <List
             key={columns}
             numColumns={columns}
             data={accounts}

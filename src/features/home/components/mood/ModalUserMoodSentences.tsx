@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { getMoodColor, getMoodFontAwesomeIcon } from '@/components/ui/EntitiesUtils';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
@@ -49,7 +50,7 @@ function Phrases({ selected, onSelect }: { selected?: MoodPhraseRecord; onSelect
   if (!moods)
     return <NotLoaded load={load} icon="face-meh" failureText={t('MVL_no_se_han_podido_cargar_las_frases')} />;
   return (
-    <FlatList
+    <List
       data={moods}
       extraData={selected}
       initialNumToRender={20}

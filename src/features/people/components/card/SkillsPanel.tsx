@@ -1,4 +1,3 @@
-import { useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { LoadingMore } from '@/components/ui/screen/LoadingMore';
@@ -11,8 +10,7 @@ import { skillColor } from '../skills/skillColor';
 
 export function SkillsPanel({ idPersona }: { idPersona: number }) {
   const skills = useUserSkills(idPersona);
-  const fetchSkills = useCallback(() => getSkillsByUser({ idUser: idPersona }), [idPersona]);
-  const { failure, retry } = useLoad(skills ? undefined : fetchSkills);
+  const { failure, retry } = useLoad(skills ? undefined : getSkillsByUser, { idUser: idPersona });
 
   return (
     <View style={styles.panel}>

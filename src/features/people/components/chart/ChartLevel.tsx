@@ -1,8 +1,8 @@
-import { useCallback } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
 import { Icon } from '@/components/ui/icons/Icon';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
@@ -36,8 +36,7 @@ export function ChartLevel({ dataOrganigrama, infoOrganigrama, currentNode, rout
   const persons = useAppSelector(({ organizationChart }) =>
     hasPersons ? organizationChart.usersByNode[idNodo] : undefined,
   );
-  const fetchPersons = useCallback(() => getUsersNodeOrganizationChart({ idNodo }), [idNodo]);
-  const load = useLoad(hasPersons ? fetchPersons : undefined);
+  const load = useLoad(hasPersons ? getUsersNodeOrganizationChart : undefined, { idNodo });
   const color = infoOrganigrama?.color || AppColors.organigrama;
 
   const nodeRow = (node: ChartNode) => (
@@ -73,7 +72,7 @@ export function ChartLevel({ dataOrganigrama, infoOrganigrama, currentNode, rout
 
   const rows = children ? [...children].sort((a, b) => a.nombre.localeCompare(b.nombre)) : (persons ?? []);
   return (
-    <FlatList<ChartNode | NodePerson>
+    <List<ChartNode | NodePerson>
       data={rows}
       keyExtractor={(row) => String('persona' in row ? row.persona.idPersona : row.idNodo)}
       renderItem={({ item }) => ('persona' in item ? personRow(item) : nodeRow(item))}

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
-import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
 import { AppColors } from '@/components/ui/theme';
@@ -24,7 +25,7 @@ export function TileGrid<Item>({ items, keyOf, renderTile, empty, roomForButton 
   const square = { width: rowHeight, height: rowHeight, padding: ICON_OFFSET };
   if (items.length === 0) return empty;
   return (
-    <FlatList
+    <List
       key={numColumns}
       testID="tiles"
       data={items}

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useAppSelector } from '@/core/store/hooks';
 import { getOrganizationChart, getOrganizationCharts } from '../../actions/organizations';
@@ -23,9 +23,10 @@ export function useChoices() {
   useLayoutEffect(() => setChart(principalChart(charts)), [charts]);
 
   const showsCharts = category === 'organigrama';
-  const fetchChart = useCallback(() => getOrganizationChart({ idOrganigrama: chart?.idOrganigrama }), [chart]);
   const chartsLoad = useLoad(showsCharts ? getOrganizationCharts : undefined);
-  const chartLoad = useLoad(showsCharts && chart ? fetchChart : undefined);
+  const chartLoad = useLoad(showsCharts && chart ? getOrganizationChart : undefined, {
+    idOrganigrama: chart?.idOrganigrama,
+  });
 
   return {
     category,

@@ -1,0 +1,100 @@
+import { type ComponentType, memo, type ReactElement, useEffect, useMemo, useState } from 'react';
+import { RefreshControl, StyleSheet, Text, View } from 'react-native';
+import { t } from '@/i18n';
+import { Button } from '../controls/Button';
+import type { GlyphName } from '../icons/glyphs';
+import { AppColors } from '../theme';
+import { EmptyState } from './EmptyState';
+import { List, type ListProps } from './List';
+import { ListFinalMark } from './ListFinalMark';
+import { LoadingMore } from './LoadingMore';
+import { NotLoaded } from './NotLoaded';
+import type { Pages } from './usePages';
+
+type Props<Id, RowProps> = Omit<ListProps<Id>, 'data' | 'renderItem' | 'ListEmptyComponent' | 'ListFooterComponent'> & {
+  pages: Pages;
+  /** `pages.ids`, or a slice's list where pushes change it too. Absent while there is nothing to show yet. */
+  ids: readonly Id[] | undefined;
+  /** Selects its own record. It is memoised here, so keep the values of `rowProps` stable. */
+  Row: ComponentType<{ id: Id } & RowProps>;
+  rowProps?: RowProps;
+  icon: GlyphName;
+  /** The title of the empty state, or a whole one. */
+  empty: string | ReactElement;
+  failureText?: string;
+};
+
+const NO_IDS: never[] = [];
+
+/** A server list with all its states: first load, empty, failure with retry, pull to refresh, next page, end mark. */
+export function PagedList<Id, RowProps extends object = object>({
+  pages,
+  ids,
+  Row,
+  rowProps,
+  icon,
+  empty,
+  failureText = t('MVL_no_se_ha_podido_cargar_la_lista'),
+  contentContainerStyle,
+  ...list
+}: Props<Id, RowProps>) {
+  const { key, asking, hasMore, failure, more, reload, retry } = pages;
+  const MemoRow = useMemo(() => memo(Row as ComponentType<{ id: Id }>), [Row]);
+  const [pulled, setPulled] = useState(false);
+  const [endSeen, setEndSeen] = useState<{ key?: string; count: number }>();
+  const count = ids?.length ?? 0;
+
+  // The list tells of its end only once. That may be during a reload, or before a page whose rows the caller hides.
+  const atEnd = count === 0 || (endSeen?.count === count && endSeen.key === key);
+  useEffect(() => {
+    if (atEnd && pages.hasMore && !pages.asking && !pages.failure) void more();
+  }, [atEnd, pages, more]);
+
+  async function refresh() {
+    setPulled(true);
+    await reload();
+    setPulled(false);
+  }
+
+  const complete = !!pages.ids && !hasMore;
+  function placeholder() {
+    if (!ids || !complete || failure)
+      return <NotLoaded load={{ failure, retry }} icon={icon} failureText={failureText} />;
+    return typeof empty === 'string' ? <EmptyState icon={icon} title={empty} /> : empty;
+  }
+  function footer() {
+    if (count === 0) return null;
+    if (!failure || asking) return complete ? <ListFinalMark /> : <LoadingMore />;
+    return (
+      <View style={styles.failure}>
+        <Text style={styles.failureText}>{failureText}</Text>
+        <Button type="clear" title={t('MVL_volver_a_intentar')} onPress={retry} />
+      </View>
+    );
+  }
+
+  return (
+    <List<Id>
+      // Another query starts at its first row.
+      key={key}
+      keyExtractor={String}
+      windowSize={7}
+      onEndReachedThreshold={1}
+      keyboardShouldPersistTaps="handled"
+      {...list}
+      data={ids ?? NO_IDS}
+      renderItem={({ item }) => <MemoRow id={item} {...rowProps} />}
+      onEndReached={() => setEndSeen({ key, count })}
+      refreshControl={<RefreshControl refreshing={pulled} onRefresh={refresh} colors={[AppColors.primary]} />}
+      contentContainerStyle={[styles.content, contentContainerStyle]}
+      ListEmptyComponent={placeholder()}
+      ListFooterComponent={footer()}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1 },
+  failure: { alignItems: 'center', padding: 16 },
+  failureText: { fontSize: 15, textAlign: 'center', color: AppColors.closeIconColor },
+});
