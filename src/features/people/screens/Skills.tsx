@@ -1,9 +1,9 @@
-import { List } from '@/components/ui/screen/List';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { List } from '@/components/ui/screen/List';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';

@@ -1,8 +1,8 @@
-import { List, type ListHandle } from '@/components/ui/screen/List';
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
+import { List, type ListHandle } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';

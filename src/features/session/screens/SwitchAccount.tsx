@@ -1,10 +1,10 @@
-import { List } from '@/components/ui/screen/List';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { List } from '@/components/ui/screen/List';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
