@@ -34,6 +34,8 @@ export type Failure = {
 function serverText(body: unknown): string {
   const { error } = asResponseRecord(body);
   if (!error || typeof error === 'string') return error ?? '';
+  // A refused mail account comes with a text for each of its two servers.
+  if (error.imap || error.smtp) return [error.imap, error.smtp].filter(Boolean).join('\n');
   const text = error.message ?? error.error;
   return typeof text === 'string' ? text : JSON.stringify(error);
 }

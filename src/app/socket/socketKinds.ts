@@ -1,5 +1,6 @@
 import { managePhoneMessages } from '@/features/contacts/socket';
 import { manageUploadFileMessages } from '@/features/files/attach/socket';
+import { manageUnattendedProcessMessages } from '@/features/nets/socket';
 import { getNotifications } from '@/features/notifications/actions';
 import { manageUserMessages } from '@/features/people/socket';
 import type { SocketHandler } from '@/service/socket/defineHandler';
@@ -8,6 +9,7 @@ import type { SocketHandler } from '@/service/socket/defineHandler';
 export const socketKinds: Partial<Record<string, SocketHandler>> = {
   telefono: managePhoneMessages,
   persona: manageUserMessages,
+  Desatendido: manageUnattendedProcessMessages,
   uploadFile: manageUploadFileMessages,
 };
 

@@ -1,18 +1,25 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import { keepError } from '@/core/store/keepError';
+import { type Id, sameId } from '@/core/utils/sameId';
+import type { ById, MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
+
+type Collection = { idColeccionKV: number; nombre?: string };
 
 export interface NetsState {
-  nets: unknown[] | null;
-  netsToCalendar: unknown[] | null;
-  resourceNetsToCalendar: unknown[] | null;
-  netsByType: Record<string, unknown[]> | null;
+  nets: NetRecord[] | null;
+  netsToCalendar: NetRecord[] | null;
+  resourceNetsToCalendar: NetRecord[] | null;
+  netsByType: ById<NetRecord[]> | null;
   error: string | null;
+  /** The file names of the pictures that any net may take. */
   genericImages: string[] | null;
-  providers: unknown[] | null;
-  suggesMembers: Record<string, unknown> | null;
-  members: Record<string, unknown> | null;
-  netsCollections: unknown[];
+  providers: MailProviderRecord[] | null;
+  suggesMembers: ById<NetMembersMatrixRecord<SuggestionRecord>> | null;
+  members: ById<NetMembersMatrixRecord> | null;
+  netsCollections: (Collection & { id: number; name?: string })[];
   updatedNets: number | null;
-  netsEncryptPassword: Record<string, string>;
+  /** By net, in their travelling form. */
+  netsEncryptPassword: ById<string>;
 }
 
 const initial: NetsState = {
@@ -30,4 +37,58 @@ const initial: NetsState = {
   netsEncryptPassword: {},
 };
 
-export const netsSlice = defineSlice(initial, 'NETS_RESET', {});
+const stamped = (nets: NetRecord[]) => ({ nets, updatedNets: Date.now() });
+const without = (nets: NetRecord[], idNet: Id) => nets.filter((net) => !sameId(net.idRed, idNet));
+
+/** A net that isn't in the list doesn't enter it this way. */
+function change(state: NetsState, idNet: Id | undefined, fields: Partial<NetRecord>) {
+  if (!state.nets?.some((net) => sameId(net.idRed, idNet))) return state;
+  return stamped(state.nets.map((net) => (sameId(net.idRed, idNet) ? { ...net, ...fields } : net)));
+}
+
+const merge = (state: NetsState, { net }: { net?: NetRecord | null }) => change(state, net?.idRed, net ?? {});
+const remove = (state: NetsState, { idNet }: { idNet: Id }) =>
+  state.nets ? stamped(without(state.nets, idNet)) : state;
+
+export const netsSlice = defineSlice(initial, 'NETS_RESET', {
+  NETS_GET_SUCCESS: (_, { nets }: { nets: NetRecord[] }) => ({ ...stamped(nets), error: null }),
+  NETS_ADD_NET_SUCCESS: (state, { net }: { net: NetRecord | null }) =>
+    net ? stamped([net, ...without(state.nets ?? [], net.idRed)]) : state,
+  NETS_GET_NETS_TO_CALENDAR_SUCCESS: (_, { nets, idTipoRed }: { nets: NetRecord[]; idTipoRed?: number | null }) =>
+    idTipoRed ? { resourceNetsToCalendar: nets } : { netsToCalendar: nets },
+  NETS_BY_TYPE_SUCCESS: (state, { type, nets }: { type: number; nets: NetRecord[] }) => ({
+    netsByType: { ...state.netsByType, [type]: nets },
+    error: null,
+  }),
+  NETS_EDIT_NET_SUCCESS: merge,
+  NETS_GET_BY_ID_SUCCESS: merge,
+  NETS_FAVORITE_SUCCESS: (state, { idNet, favorite }: { idNet: Id; favorite: boolean }) =>
+    change(state, idNet, { favorita: favorite }),
+  NETS_HIDDEN_SUCCESS: (state, { idNet, hidden }: { idNet: Id; hidden: boolean }) =>
+    change(state, idNet, { oculta: hidden }),
+  NETS_MUTE_SUCCESS: (state, { idNet, mute }: { idNet: Id; mute: boolean }) =>
+    change(state, idNet, { silenciada: mute }),
+  NETS_UPDATE_NET_STATUS: (state, { idRed, estadoRed }: { idRed: Id; estadoRed: number }) =>
+    change(state, idRed, { redDeBaja: estadoRed === 1, redObsoleta: estadoRed === 2, redSuspendida: estadoRed === 3 }),
+  NETS_DELETE_NET_SUCCESS: remove,
+  NETS_LEAVE_NET_SUCCESS: remove,
+  NETS_SERVICE_PROVIDERS_SUCCESS: (_, { providers }: { providers: MailProviderRecord[] }) => ({ providers }),
+  NETS_GENERIC_IMAGES_NET_SUCCESS: (_, { images }: { images: string[] }) => ({ genericImages: images }),
+  NETS_COLLECTIONS_ENVIRONMENT_SUCCESS: (_, { netsCollections }: { netsCollections: Collection[] }) => ({
+    netsCollections: netsCollections.map((entry) => ({ ...entry, id: entry.idColeccionKV, name: entry.nombre })),
+  }),
+  NETS_MEMBERS_MATRIX_SUCCESS: (state, { idRed, ...matrix }: { idRed: Id } & NetMembersMatrixRecord) => ({
+    members: { ...state.members, [idRed]: matrix },
+    error: null,
+  }),
+  NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS: (
+    state,
+    { idRed, ...matrix }: { idRed: Id } & NetMembersMatrixRecord<SuggestionRecord>,
+  ) => ({ suggesMembers: { ...state.suggesMembers, [idRed]: matrix }, error: null }),
+  NETS_DESENCRYPT_PASSWORD: (state, { idRed, password }: { idRed: Id; password: string }) => ({
+    netsEncryptPassword: { ...state.netsEncryptPassword, [idRed]: password },
+  }),
+  NETS_RESET_DESENCRYPT_PASSWORD: () => ({ netsEncryptPassword: initial.netsEncryptPassword }),
+  NETS_ERROR: keepError,
+  NETS_CLEAR_STATES: () => ({ error: null }),
+});

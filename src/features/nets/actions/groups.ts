@@ -1,0 +1,134 @@
+import type { PersonRecord } from '@/core/records';
+import type { Id } from '@/core/utils/sameId';
+import { callServer, saveOnServer } from '@/service/callServer';
+import { groupsSlice } from '../groupsSlice';
+import type { GroupRecord } from '../records';
+import { listOrEmpty, onlyFilled } from './nets';
+
+const { actions } = groupsSlice;
+const errorType = 'GROUPS_ERROR';
+
+type OfGroup = { idRed: Id; idGrupo: Id };
+
+export const getGroupsByNet = ({
+  idRed,
+  paraElegirCalendario = 0,
+}: {
+  idRed: Id;
+  paraElegirCalendario?: number | boolean;
+}) =>
+  callServer(
+    'grupos_getGruposDeRedYPersona',
+    { idRed, paraElegirCalendario },
+    {
+      pick: listOrEmpty<GroupRecord>,
+      store: (groups) =>
+        actions[paraElegirCalendario ? 'GROUPS_GET_GROUPS_TO_CALENDAR_SUCCESS' : 'GROUPS_GET_SUCCESS']({
+          idNet: idRed,
+          groups,
+        }),
+      keepPushed: ['GROUPS_MUTE_SUCCESS', 'GROUPS_SORT_GROUPS_SUCCESS'],
+      errorType,
+    },
+  );
+
+export type GroupSettings = {
+  nombre: string;
+  descripcion: string;
+  color: string;
+  idsIdentidades?: number;
+  /** Only a support group has them. */
+  datosSoporte?: { arrayPuntuaciones: number[]; idRed: number; idGrupo: number };
+  conAcuseDeRecibo: boolean;
+  conEnvioEmailConPublicacionActividades: boolean;
+};
+
+export const addGroupToNet = ({
+  idsIdentidades,
+  datosSoporte,
+  conAcuseDeRecibo,
+  conEnvioEmailConPublicacionActividades,
+  ...group
+}: GroupSettings & { idRed: Id; idTipoGrupo: number; idPersonaCreador?: number }) =>
+  saveOnServer(
+    'grupos_addGrupo',
+    {
+      ...group,
+      idPrivacidad: 1,
+      idsPlantillasFormularios: '',
+      tareasPublicasPorDefecto: 1,
+      datosSoporte: JSON.stringify(datosSoporte ?? {}),
+      ...onlyFilled({
+        idsIdentidades,
+        esDeSoporte: !!datosSoporte,
+        conAcuseDeRecibo,
+        conEnvioEmailConPublicacionActividades,
+      }),
+    },
+    { errorType },
+  );
+
+/** Every edit sends all settings, each switch as one of its pair of flags. */
+export const editGroupToNet = ({
+  idsIdentidades,
+  idsIdentidadesEliminadas,
+  datosSoporte,
+  conAcuseDeRecibo,
+  conEnvioEmailConPublicacionActividades: sendsEmail,
+  ...group
+}: GroupSettings & OfGroup & { idsIdentidadesEliminadas?: number }) =>
+  saveOnServer(
+    'grupos_updateGrupo',
+    {
+      ...group,
+      ...onlyFilled({ idsIdentidades, idsIdentidadesEliminadas }),
+      ...(datosSoporte ? { setEsDeSoporte: 1, datosSoporte: JSON.stringify(datosSoporte) } : { unsetEsDeSoporte: 1 }),
+      [conAcuseDeRecibo ? 'setConAcuseDeRecibo' : 'unsetConAcuseDeRecibo']: 1,
+      [sendsEmail ? 'setConEnvioEmailConPublicacionActividades' : 'unsetConEnvioEmailConPublicacionActividades']: 1,
+    },
+    { errorType },
+  );
+
+export const deleteGroupToNet = (params: OfGroup) => saveOnServer('grupos_deleteGrupo', params, { errorType });
+
+/** `idsGrupos` names all groups of the net, joined by ",". */
+export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
+  saveOnServer('grupos_modificarOrdenGrupos', params, {
+    store: () => actions.GROUPS_SORT_GROUPS_SUCCESS(params),
+    errorType,
+  });
+
+export const leaveGroup = ({ idEquipo = -1, ...params }: OfGroup & { idPersonaEliminada?: Id; idEquipo?: Id }) =>
+  saveOnServer('grupos_abandonarGrupo', { ...params, idEquipo }, { errorType });
+
+/** Group 0 is the whole net. */
+export const getMemberNetGroup = ({ idRed, idGrupo, conNotificaciones }: OfGroup & { conNotificaciones?: 0 | 1 }) =>
+  callServer(
+    'grupos_getIntegrantesDeRedGrupo',
+    { idRed, idGrupo, conNotificaciones: conNotificaciones || 0 },
+    {
+      pick: listOrEmpty<PersonRecord>,
+      store: (members) => actions.GROUPS_GET_MEMBERS_SUCCESS({ members, idRed, idGrupo }),
+      errorType,
+    },
+  );
+
+export const getNetGroupsByUser = (params: { idRed: Id; idPersonaOtra?: Id; idEntornoPersonaOtra?: number }) =>
+  callServer(
+    'grupos_getGruposDeRedYOtraPersona',
+    { ...params, conNotificaciones: 1 },
+    {
+      pick: listOrEmpty<GroupRecord>,
+      store: (groups) =>
+        actions.GROUPS_GET_GROUPS_BY_USER_SUCCESS({ groups, idRed: params.idRed, idUser: params.idPersonaOtra }),
+      errorType,
+    },
+  );
+
+type IdentityHolder = OfGroup & { idIdentidad?: number; idPersonaAsignada?: Id };
+
+export const addIdentityToPersonGroup = (params: IdentityHolder) =>
+  saveOnServer('grupos_asignarIdentidadPersonaGrupo', params, { errorType });
+
+export const deleteIdentityToPersonGroup = (params: IdentityHolder) =>
+  saveOnServer('grupos_eliminarIdentidadPersonaGrupo', params, { errorType });

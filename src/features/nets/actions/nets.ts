@@ -1,0 +1,272 @@
+import { type Id, sameId } from '@/core/utils/sameId';
+import { callServer, saveOnServer } from '@/service/callServer';
+import { groupsSlice } from '../groupsSlice';
+import { netsSlice } from '../netsSlice';
+import type { MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
+import { unattendedProcessSlice } from '../unattendedProcessSlice';
+
+const { actions } = netsSlice;
+const errorType = 'NETS_ERROR';
+
+type OfNet = { idRed: Id };
+type Nets = NetRecord[] | null | undefined;
+type Verdict = { res?: unknown } | null | undefined;
+
+export const listOrEmpty = <Item>(list: Item[] | null | undefined) => (Array.isArray(list) ? list : []);
+const firstNet = (nets: Nets) => nets?.[0] ?? null;
+const isYes = (verdict: Verdict) => !!verdict?.res;
+
+/** What the person may have changed while a read was on its way. */
+const keepPushed = [
+  'NETS_ADD_NET_SUCCESS',
+  'NETS_EDIT_NET_SUCCESS',
+  'NETS_FAVORITE_SUCCESS',
+  'NETS_HIDDEN_SUCCESS',
+  'NETS_MUTE_SUCCESS',
+  'NETS_UPDATE_NET_STATUS',
+  'NETS_DELETE_NET_SUCCESS',
+  'NETS_LEAVE_NET_SUCCESS',
+];
+
+type NetsQuery = { orden?: number; simplificado?: 0 | 1; paraElegirCalendario?: number | boolean; idTipoRed?: number };
+
+/** The nets offered for a calendar are stored apart, so that they never replace the person's list. */
+export const getNets = ({ orden = 1, simplificado = 0, paraElegirCalendario = 0, idTipoRed }: NetsQuery = {}) =>
+  callServer<NetRecord[], Nets>(
+    'redes_getRedesDePersona',
+    { orden, simplificado, paraElegirCalendario, idTipoRed: idTipoRed ?? null },
+    {
+      pick: listOrEmpty,
+      store: (nets) =>
+        paraElegirCalendario
+          ? actions.NETS_GET_NETS_TO_CALENDAR_SUCCESS({ nets, idTipoRed })
+          : actions.NETS_GET_SUCCESS({ nets }),
+      keepPushed,
+      errorType,
+    },
+  );
+
+export const getNetsByType = ({ tipo }: { tipo: number }) =>
+  callServer<NetRecord[], Nets>(
+    'redes_getRedesDePersona',
+    { idTipoRed: tipo },
+    { pick: listOrEmpty, store: (nets) => actions.NETS_BY_TYPE_SUCCESS({ type: tipo, nets }), errorType },
+  );
+
+/** Its result is null when the net is gone, or no longer the person's. */
+export const getNetById = ({ idRed }: OfNet) =>
+  callServer(
+    'redes_getRedesDeIdsRedes',
+    { idsRedes: idRed },
+    { pick: firstNet, store: (net) => actions.NETS_GET_BY_ID_SUCCESS({ net }), keepPushed, errorType },
+  );
+
+export type NewNetParams = {
+  idTipoRed: number;
+  nombre: string;
+  descripcion: string;
+  favorita: boolean;
+  color1: string;
+  color2: string;
+  imagen: string | null;
+  imagenPublica: string | null;
+  idPersonaCreador?: number;
+  idEntorno?: number;
+  administradaPorGestor?: boolean | 0;
+  unidireccionalidad?: boolean | 0;
+  identidades?: string;
+  idPropietario?: number;
+  passwordDeCifrado?: string;
+};
+
+/** The caller tells a refusal, in an alert: that of a mail account is too long for the toast. */
+export const addNet = (net: NewNetParams) =>
+  saveOnServer(
+    'redes_addRed',
+    { formatoRegistro: '', incremental: -1, replicadaDe: -1, ...net },
+    {
+      pick: firstNet,
+      store: (added) => actions.NETS_ADD_NET_SUCCESS({ net: added }),
+      quiet: ({ kind }) => kind === 'refused',
+      errorType,
+    },
+  );
+
+export type NetChanges = {
+  nombre?: string;
+  /** A mail net's travels inside a record. */
+  descripcion?: string | { descripcion: string };
+  color1?: string;
+  color2?: string;
+  /** Null takes the picture away. */
+  imagen?: string | null;
+  imagenPublica?: string | null;
+  identidades?: string;
+  idsIdentidadesEliminadas?: string;
+  setUnidireccionalidad?: boolean;
+  unsetUnidireccionalidad?: boolean;
+};
+
+export const onlyFilled = (params: object) => Object.fromEntries(Object.entries(params).filter(([, value]) => value));
+
+const removes = (picture?: string | null) => (picture !== undefined && !picture ? 1 : 0);
+
+export const editNet = (changes: OfNet & NetChanges) =>
+  saveOnServer<NetRecord | null | undefined>(
+    'redes_updateRed',
+    onlyFilled({
+      ...changes,
+      eliminarImagen: removes(changes.imagen),
+      eliminarImagenPublica: removes(changes.imagenPublica),
+    }),
+    { store: (net) => actions.NETS_EDIT_NET_SUCCESS({ net }), errorType },
+  );
+
+/** Its result is the id of the copy. */
+export const cloneNet = ({ idRed }: OfNet) => saveOnServer<Id>('redes_clonarRed', { idRed }, { errorType });
+
+export const deleteNet = (params: OfNet & { idEntorno?: number }) =>
+  saveOnServer('redes_deleteRed', params, {
+    store: () => actions.NETS_DELETE_NET_SUCCESS({ idNet: params.idRed }),
+    errorType,
+  });
+
+/** Also how a manager removes somebody else, whose own list then keeps the net. */
+export const leaveNet = (
+  params: OfNet & { idPersonaEliminada?: Id; idEntornoPersonaEliminada?: number; idEquipo?: Id },
+) =>
+  saveOnServer('redes_abandonarRed', params, {
+    store: (_, { user }) =>
+      sameId(params.idPersonaEliminada, user.user?.idPersona)
+        ? actions.NETS_LEAVE_NET_SUCCESS({ idNet: params.idRed })
+        : undefined,
+    errorType,
+  });
+
+export const setFavoriteNet = ({ idRed, favorite }: OfNet & { favorite: boolean }) =>
+  saveOnServer(
+    favorite ? 'redes_setRedFavorita' : 'redes_setRedNoFavorita',
+    { idRed },
+    { store: () => actions.NETS_FAVORITE_SUCCESS({ idNet: idRed, favorite }), errorType },
+  );
+
+export const setHiddenNet = ({ idRed, hidden }: OfNet & { hidden: boolean }) =>
+  saveOnServer(
+    hidden ? 'redes_setRedOculta' : 'redes_setRedNoOculta',
+    { idRed },
+    { store: () => actions.NETS_HIDDEN_SUCCESS({ idNet: idRed, hidden }), errorType },
+  );
+
+/** The whole net, or one of its groups. */
+export const setMuteNet = ({ idRed, idGrupo, mute }: OfNet & { idGrupo?: Id; mute: boolean }) =>
+  saveOnServer(mute ? 'redes_silenciarRed' : 'redes_escucharRed', onlyFilled({ idRed, idGrupo }), {
+    store: () =>
+      idGrupo
+        ? groupsSlice.actions.GROUPS_MUTE_SUCCESS({ idNet: idRed, idGroup: idGrupo, mute })
+        : actions.NETS_MUTE_SUCCESS({ idNet: idRed, mute }),
+    errorType,
+  });
+
+/** Its result tells whether the server took the new state. */
+export const updateNetStatus = (params: OfNet & { estadoRed: number }) =>
+  saveOnServer('redes_setEstadoRed', params, {
+    pick: isYes,
+    store: (taken) => (taken ? actions.NETS_UPDATE_NET_STATUS(params) : undefined),
+    errorType,
+  });
+
+/** The caller tells a failure. */
+export const checkNetEncryptedPassword = (params: OfNet & { passwordDeCifrado: string }) =>
+  callServer('redes_testPasswordDeCifrado', params, { pick: isYes, quiet: true });
+
+export const getMembersMatrix = ({ idRed }: OfNet) =>
+  callServer<NetMembersMatrixRecord | null>(
+    'redes_getMatrix',
+    { idRed },
+    { store: (matrix) => actions.NETS_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }), errorType },
+  );
+
+export const getSuggestMembersMatrix = ({ idRed }: OfNet) =>
+  callServer<NetMembersMatrixRecord<SuggestionRecord> | null>(
+    'redes_getMatrixSugerir',
+    { idRed },
+    { store: (matrix) => actions.NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }), errorType },
+  );
+
+type RoleChange = OfNet & { idsPersonasModificadas?: Id };
+
+const setRole = (role: string, grants: boolean, params: RoleChange) =>
+  saveOnServer(`redes_hacer${grants ? '' : 'No'}${role}`, params, { errorType });
+
+export const toggleSupervisorNet = ({ doSupervisor, ...params }: RoleChange & { doSupervisor: boolean }) =>
+  setRole('Supervisor', doSupervisor, params);
+export const toggleSupervisorNoReadNet = ({ doSupervisor, ...params }: RoleChange & { doSupervisor: boolean }) =>
+  setRole('SupervisorCiego', doSupervisor, params);
+export const toggleVIPNet = ({ doVIP, ...params }: RoleChange & { doVIP: boolean }) => setRole('VIP', doVIP, params);
+
+export const getNetsEnvironmentCollections = ({ idEntorno }: { idEntorno?: number }) =>
+  callServer(
+    'redes_getColeccionesKVDeEntorno',
+    { idEntorno },
+    {
+      pick: listOrEmpty<{ idColeccionKV: number }>,
+      store: (netsCollections) => actions.NETS_COLLECTIONS_ENVIRONMENT_SUCCESS({ netsCollections }),
+      errorType,
+    },
+  );
+
+export type DocumentationLinks = { url?: string; urlBeta?: string };
+
+export const getLinksDocumentationNet = ({ idRed }: OfNet) =>
+  callServer<DocumentationLinks | null>(
+    'documentacion_getEnlaceRed',
+    { idRed },
+    { errorType, tellsEveryFailure: true },
+  );
+
+/** The web mail client, and the cookies ("name=value") that open it. */
+export type MailClient = { url?: string; cookies?: string[] };
+
+/** The caller tells a failure. */
+export const getNetEmailRoundCubeData = ({ idRed }: OfNet) =>
+  callServer(
+    'redesEmail_getURLRoundCube',
+    { idRed },
+    { pick: (data?: { urlRoundCube?: MailClient } | null) => data?.urlRoundCube ?? null, quiet: true },
+  );
+
+export const getNetServiceProviders = () =>
+  callServer(
+    'redesEmail_getServersConfs',
+    {},
+    {
+      pick: listOrEmpty<MailProviderRecord>,
+      store: (providers) => actions.NETS_SERVICE_PROVIDERS_SUCCESS({ providers }),
+      errorType,
+    },
+  );
+
+export const getGenericNetImages = () =>
+  callServer(
+    'images_getImagesRedes_Generic',
+    {},
+    {
+      type: 'files',
+      pick: listOrEmpty<string>,
+      store: (images) => actions.NETS_GENERIC_IMAGES_NET_SUCCESS({ images }),
+      errorType,
+    },
+  );
+
+/**
+ * Has the server fetch a financial net's bank movements. Its result names the process, whose progress is pushed.
+ * The caller tells a failure.
+ */
+export const psd2GetMoves = (params: OfNet & { passwordDeCifrado: string }) =>
+  callServer('psd2_movimientos2Actividades', params, {
+    header: () => ({ 'Id-Desatendido': 'ask', 'Id-Vista-Desatendida': String(Date.now()) }),
+    pick: (data?: { idDesatendido?: Id } | null) => data?.idDesatendido,
+    store: (idDesatendido) =>
+      idDesatendido ? unattendedProcessSlice.actions.UNATTENDED_PROCESS_INIT({ idDesatendido }) : undefined,
+    quiet: true,
+  });
