@@ -3,7 +3,6 @@ import { wrapping } from './core/wrapping';
 import { app } from './features/app';
 import { calendars } from './features/calendars';
 import { catalogues } from './features/catalogues/catalogues';
-import { chronometers } from './features/chronometers';
 import { contactCards } from './features/contactCards';
 import { dailyPicture } from './features/dailyPicture';
 import { fileHost } from './features/files/fileHost';
@@ -27,6 +26,8 @@ import { openSessions } from './features/signIn/openSessions';
 import { passwordReminders } from './features/signIn/reminders';
 import { secondFactor } from './features/signIn/secondFactor';
 import { userDefaults } from './features/userDefaults';
+import { chronometers } from './features/worktime/chronometers';
+import { disconnection } from './features/worktime/disconnection';
 
 export const features: Feature[] = [
   app,
@@ -36,6 +37,7 @@ export const features: Feature[] = [
   dailyPicture,
   contactCards,
   directories,
+  disconnection,
   fileHost,
   fileRecords,
   links,

@@ -64,6 +64,9 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, gallery 
     else await serveCall(world, methods, address, request, response);
   }
   http.on('request', (request, response) => route(request, response).catch(() => response.destroy()));
+  const ticker = setInterval(() => {
+    for (const feature of features) feature.onTick?.(world);
+  }, 250).unref();
   const sockets = serveSockets(http, features, () => world);
 
   return {
@@ -83,6 +86,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, gallery 
       world = newWorld();
     },
     async close() {
+      clearInterval(ticker);
       const closed = sockets.close();
       http.closeAllConnections();
       await closed;

@@ -22,3 +22,16 @@ export class Clock {
 /** "DD/MM/YYYY HH:mm:ss" as a clock on the wall of that zone shows it. */
 export const formatTime = (time: number, timeZone: string) =>
   new Date(time).toLocaleString('en-GB', { timeZone }).replace(',', '');
+
+/** The instant of "DD/MM/YYYY", with or without a time, on the wall of that zone. Nothing for any other text. */
+export function readTime(text: string, timeZone: string): number | undefined {
+  const onWall = (shown: string) => {
+    const [, date, month, year, hour = '00:00'] =
+      /^(\d\d)\/(\d\d)\/(\d{4})(?: (\d\d:\d\d(?::\d\d)?))?$/.exec(shown) ?? [];
+    return Date.parse(`${year}-${month}-${date}T${hour}Z`);
+  };
+  const wall = onWall(text);
+  if (Number.isNaN(wall)) return undefined;
+  const offsetAt = (instant: number) => onWall(formatTime(instant, timeZone)) - instant;
+  return wall - offsetAt(wall - offsetAt(wall));
+}

@@ -31,6 +31,8 @@ export type Feature = {
   events?: Record<string, (world: World, link: Link, data: RawParams) => void>;
   /** Adds demo data to what others keep (mail, notifications, memberships) when a world is made. */
   seed?: (world: World) => void;
+  /** Runs a few times a second, for what the platform does by its clock. */
+  onTick?: (world: World) => void;
   onLinkLost?: (world: World, link: Link) => void;
 };
 

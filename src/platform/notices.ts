@@ -1,4 +1,10 @@
-import notifee, { AndroidCategory, AndroidImportance } from 'react-native-notify-kit';
+import notifee, {
+  AlarmType,
+  AndroidCategory,
+  AndroidImportance,
+  AndroidNotificationSetting,
+  TriggerType,
+} from 'react-native-notify-kit';
 
 export type NoticeChannel = { id: string; name: string; group?: { id: string; name: string } };
 
@@ -14,6 +20,9 @@ export type Notice = {
 
 export type Notices = {
   show(notice: Notice): Promise<void>;
+  /** Shows it at that moment (epoch milliseconds), also when the app is closed by then. */
+  schedule(notice: Notice & { id: string }, at: number): Promise<void>;
+  cancelScheduled(id: string): Promise<void>;
   /** Also removes the pushes that the system displayed itself. Scheduled notices stay. */
   cancelDisplayed(): Promise<void>;
   /** The displayed and the scheduled ones. */
@@ -52,6 +61,22 @@ export const notices: Notices = {
       },
     });
   },
+  async schedule({ channel, ...content }, timestamp) {
+    await ensureChannel(channel);
+    // Android refuses an exact alarm without the person's leave; an inexact one may come late while the phone dozes.
+    const mayBeExact = (await notifee.getNotificationSettings()).android.alarm === AndroidNotificationSetting.ENABLED;
+    const type = mayBeExact ? AlarmType.SET_EXACT_AND_ALLOW_WHILE_IDLE : AlarmType.SET_AND_ALLOW_WHILE_IDLE;
+    const android = {
+      ...NOTICE_LOOK,
+      channelId: channel.id,
+      pressAction: { id: 'default', launchActivity: 'default' },
+    };
+    await notifee.createTriggerNotification(
+      { ...content, android },
+      { type: TriggerType.TIMESTAMP, timestamp, alarmManager: { type } },
+    );
+  },
+  cancelScheduled: (id) => notifee.cancelNotification(id),
   cancelDisplayed: () => notifee.cancelDisplayedNotifications(),
   cancelAll: () => notifee.cancelAllNotifications(),
   setBadge: (count) => notifee.setBadgeCount(count),

@@ -3,10 +3,16 @@ import { manageUploadFileMessages } from '@/features/files/attach/socket';
 import { manageUnattendedProcessMessages } from '@/features/nets/socket';
 import { getNotifications } from '@/features/notifications/actions';
 import { manageUserMessages } from '@/features/people/socket';
+import { manageWorkAreaMessages } from '@/features/workareas/socket';
+import { manageDigitalDisconnectionMessages } from '@/features/worktime/disconnection/socket';
+import { manageTimesMessages } from '@/features/worktime/socket';
 import type { SocketHandler } from '@/service/socket/defineHandler';
 
 /** The handler of each pushed kind (`tipo`). Messages of other kinds are ignored. */
 export const socketKinds: Partial<Record<string, SocketHandler>> = {
+  areasTrabajo: manageWorkAreaMessages,
+  desconexionDigital: manageDigitalDisconnectionMessages,
+  tiempo: manageTimesMessages,
   telefono: managePhoneMessages,
   persona: manageUserMessages,
   Desatendido: manageUnattendedProcessMessages,

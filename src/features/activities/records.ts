@@ -20,6 +20,12 @@ export interface ActivityPermissions {
   puedeCronometrar?: Flag;
   puedeVerCronometros?: Flag;
   puedeVerCronometrosOtrasPersonas?: Flag;
+  visitas?: {
+    puedeEditarVisitas?: Flag;
+    puedeFinalizarVisita?: Flag;
+    puedeReenviarEmailVisita?: Flag;
+    puedeCancelarVisita?: Flag;
+  };
 }
 
 /** What an activity or a comment says, now or in an earlier version. */

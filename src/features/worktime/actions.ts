@@ -1,13 +1,153 @@
-import type { Id } from '@/core/utils/sameId';
-import { callServer } from '@/service/callServer';
-import type { ChronometerRecord } from './records';
-import { timesSlice } from './timesSlice';
+import type { Action, Thunk } from '@/core/store/store';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { optimistically } from '@/service/optimistically';
+import type { Page, PageRequest } from '@/service/paging';
+import type { ChronometerNoteRecord, ChronometerRecord, Measured, TimesView } from './records';
+import { viewKey } from './TimesUtils';
+import { runningTimes, stoppedAt, timesSlice } from './timesSlice';
 
-type Wanted = { activos?: boolean; paginando?: 0 | 1; idOffset?: Id };
+const { actions } = timesSlice;
 
-export const getTimes = ({ activos, paginando = 0, idOffset }: Wanted = {}) =>
-  callServer<{ arrayCronometros?: ChronometerRecord[]; paginacion?: { idOffset?: Id } } | null>(
+type Listing = { arrayCronometros?: ChronometerRecord[]; paginacion?: { finished?: unknown; idOffset?: Id } } | null;
+type Changed = { cronometro?: ChronometerRecord | null } | null;
+
+const RECORDS = ['TIMES_USE_TIME', 'TIMES_USE_TIMES'];
+const keepPushed = [...RECORDS, 'TIMES_DELETE_TIME', 'TIMES_HAS_NOTES_TIME'];
+
+const timesIn = (listing?: Listing) => listing?.arrayCronometros ?? [];
+const storeRecord = (answer?: Changed) => actions.TIMES_USE_TIME({ cronometro: answer?.cronometro });
+
+/** The running ones, for cards and the home. They join no list: one that is open would shrink to them. */
+export const getTimes = ({ activos }: { activos: true }) =>
+  callServer(
     'tiempo_getCronometros',
-    { activos, paginando, idOffset },
-    { store: (data) => timesSlice.actions.TIMES_GET_TIMES({ times: data?.arrayCronometros ?? [], idOffset }) },
+    { activos, paginando: 0 },
+    { pick: timesIn, store: (times) => actions.TIMES_GET_ACTIVE_TIMES({ times }), keepPushed },
+  );
+
+/** A page of the person's own list, or the whole of a view. */
+export function getTimesByView({ mark, stillWanted }: PageRequest<Id>, view: TimesView): ServerAction<Page<Id, Id>> {
+  const keyView = viewKey(view);
+  const { idActividad, idComentario, noComentario, multientidad, paginando, idTareaOrSubtarea, allUsers } = view;
+  const ofView = { idActividad, idComentario, noComentario, multientidad, paginando, idTareaOrSubtarea };
+  return callServer(
+    'tiempo_getCronometros',
+    keyView ? { ...ofView, ...(allUsers && { soloMios: 0 }) } : { paginando: 1, idOffset: mark },
+    {
+      pick: (listing?: Listing) => ({
+        times: timesIn(listing),
+        ids: timesIn(listing).map((time) => time.idCronometro),
+        next: (!keyView && !listing?.paginacion?.finished && listing?.paginacion?.idOffset) || null,
+      }),
+      store: ({ times }) =>
+        keyView ? actions.TIMES_GET_TIMES_VIEW({ times, keyView }) : actions.TIMES_GET_TIMES({ times, idOffset: mark }),
+      stillWanted,
+      keepPushed,
+    },
+  );
+}
+
+/** The person's chronometer of a task, activity or comment; null when there is none yet. It is a step of starting. */
+export function getTimeByTypeEntity(measured: Measured) {
+  const tie =
+    'idTarea' in measured || measured.idComentario ? measured : { idActividad: measured.idActividad, noComentario: 1 };
+  return callServer(
+    'tiempo_getCronometros',
+    { paginando: 0, incluirDeshabilitados: 0, ...tie },
+    { pick: (listing?: Listing) => timesIn(listing)[0] ?? null, tellsEveryFailure: true },
+  );
+}
+
+type NewTime = { idActividad?: Id; idComentario?: Id | null; idTarea?: Id; nombre?: string; nombreCustom?: boolean };
+
+export const addTime = (time: NewTime) =>
+  saveOnServer('tiempo_addCronometro', Object.fromEntries(Object.entries(time).filter(([, value]) => value)), {
+    pick: (added?: { idCronometro?: Id } | null) => added?.idCronometro ?? null,
+  });
+
+/** Tells the activities slice that the activity or comment has this chronometer of the person. */
+export function linkToActivity(time?: ChronometerRecord | null): Action[] {
+  const { idActividad, idComentario } = time?.QuelvaData ?? {};
+  const data = { idCronometro: time?.idCronometro, idActividad, idComentario };
+  return idActividad ? [{ type: 'ACTIVITIES_SET_TIME_ACTIVITY', data }] : [];
+}
+
+/** The server tells of the chronometers that it stopped along the way only by pushes, which may not come. */
+const showStopped =
+  (except?: Id): Thunk =>
+  (dispatch, getState) => {
+    for (const time of runningTimes(getState())) {
+      if (!sameId(time.idCronometro, except)) dispatch(actions.TIMES_USE_TIME_PREV(stoppedAt(Date.now(), time)));
+    }
+  };
+
+type Run = { idCronometro: Id; start?: boolean; stop?: boolean; stopOthers?: 0 | 1 };
+
+export const runTime =
+  ({ idCronometro, start, stop, stopOthers }: Run): ServerAction =>
+  (dispatch, getState) => {
+    const held = getState().times.timesObj[idCronometro] ?? { idCronometro };
+    const { activo, startedAt, duration, lastActivity, lastStopAt } = held;
+    const now = Date.now();
+    const started = { idCronometro, activo: true, startedAt: now, lastActivity: now };
+    const change = {
+      key: `time:${idCronometro}`,
+      show: actions.TIMES_USE_TIME_PREV(!stop === !!activo ? { idCronometro } : stop ? stoppedAt(now, held) : started),
+      undo: actions.TIMES_USE_TIME_PREV({ idCronometro, activo, startedAt, duration, lastActivity, lastStopAt }),
+      keepPushed: RECORDS,
+    };
+    const call = saveOnServer<Changed>(
+      'tiempo_usarCronometro',
+      stop ? { idCronometro, stop } : { idCronometro, start, stopOthers },
+      {
+        store: (answer) => [
+          ...(stopOthers ? [showStopped(idCronometro)] : []),
+          storeRecord(answer),
+          ...linkToActivity(answer?.cronometro),
+        ],
+      },
+    );
+    return dispatch(optimistically(change, call));
+  };
+
+export const stopTimesActives = () => saveOnServer('tiempo_stopCronometros', {}, { store: () => showStopped() });
+
+export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>
+  saveOnServer(
+    'tiempo_editCronometro',
+    { idCronometro, eliminar: 1 },
+    { store: () => actions.TIMES_DELETE_TIME({ idCronometro }) },
+  );
+
+/** The times are "DD/MM/YYYY HH:mm:ss" on the device's clock. */
+type Interval = { idCronometro: Id; startedAt: string; stoppedAt: string };
+
+export const addTimeInterval = (interval: Interval) =>
+  saveOnServer<Changed>('tiempo_addIntervalCronometro', interval, { store: storeRecord });
+
+export const editTimeInterval = (interval: Interval & { idInterval: Id }) =>
+  saveOnServer<Changed>('tiempo_editIntervalCronometro', interval, { store: storeRecord });
+
+export const getTimeNotes = ({ idCronometro }: { idCronometro: Id }) =>
+  callServer(
+    'tiempo_getNotasCronometro',
+    { idCronometro },
+    {
+      pick: (answer?: { arrayNotas?: ChronometerNoteRecord[] } | null) => answer?.arrayNotas ?? [],
+      store: (notes) => actions.TIMES_NOTES_TIME({ idCronometro, notes }),
+      keepPushed: ['TIMES_SET_NOTE_TIME'],
+    },
+  );
+
+export const setTimeNote = ({ idCronometro, idNota, text }: { idCronometro: Id; idNota: string; text: string }) =>
+  saveOnServer<{ nota?: ChronometerNoteRecord | null } | null>(
+    'tiempo_setNotaCronometro',
+    { idCronometro, idNota, text },
+    {
+      store: (answer, { times }) => {
+        const held = times.notes[idCronometro]?.find((note) => note.idNota === idNota);
+        return actions.TIMES_SET_NOTE_TIME({ idCronometro, note: answer?.nota ?? { ...held, idNota, text } });
+      },
+    },
   );

@@ -1,7 +1,8 @@
 import { appSlice } from '@/core/appSlice';
 import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
-import { getMissedCalls } from '@/features/contacts/actions/phone';
+import { dropEndedCountdown } from '@/features/assistant/timer/countdown';
+import { getMissedCalls } from '@/features/contacts/actions';
 import { cancelDeliveredNotifications } from '@/features/notifications/delivered';
 import type { AppStateName } from '@/platform/appState';
 import type { NetworkReport } from '@/platform/network';
@@ -32,6 +33,7 @@ const backFromBackground =
       dispatch(socketSlice.actions.SOCKET_RESET_RESUME_SESSION({ reanudarSesion: 0 }));
     }
     if (new Date().getDate() !== new Date(leftAt).getDate()) void dispatch(getUserData());
+    dispatch(dropEndedCountdown());
     cancelNoticeClearing?.();
     cancelNoticeClearing = sessionTimeout(cancelDeliveredNotifications, 3000);
   };

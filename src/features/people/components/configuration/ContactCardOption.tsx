@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { push } from '@/core/navigation/navigation';
-import { getActiveContactCard } from '@/features/contacts/actions/contactCards';
+import { getActiveContactCard } from '@/features/contacts/cards/actions';
 import { t } from '@/i18n';
 import { Option } from './Option';
 

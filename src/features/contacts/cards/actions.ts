@@ -1,6 +1,6 @@
 import { callServer } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
-import { type ContactCardRecord, contactCardsSlice } from '../contactCardsSlice';
+import { type ContactCardRecord, contactCardsSlice } from './contactCardsSlice';
 
 /** The server may refuse in these words when the organisation has no active card. */
 const meansNoContactCard = ({ text }: Failure) => text.includes('Error al procesar los datos');

@@ -1,0 +1,26 @@
+import type { PersonRecord } from '@/core/records';
+import type { Id } from '@/core/utils/sameId';
+
+/** Somebody who can be called about an activity. */
+export interface PhoneContactRecord
+  extends Pick<PersonRecord, 'idPersona' | 'nombre' | 'apellidos' | 'urlImagen' | 'estado' | 'estadoAnimo'> {
+  /** The number. */
+  contacto?: string;
+  /** Dialled before the number, except from within the organisation that it names. */
+  prefijo?: Id | null;
+}
+
+/** An entry of an activity's or a comment's `historialDeLlamadas`. */
+export interface CallHistoryRecord {
+  idHistorialLlamada: Id;
+  /** Who called. */
+  persona?: PersonRecord;
+  numeroTelefono?: string;
+  fecha_str?: string;
+  inicioStr?: string;
+  inicio?: string;
+  fin?: string;
+}
+
+/** What calls are about: an activity, or one of its comments. */
+export type CallSubject = { idActividad: Id; idComentario?: Id | null };

@@ -1,0 +1,198 @@
+import { typeEntities } from '@/components/ui/EntitiesUtils';
+import type { RootState } from '@/core/store/store';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { optimistically } from '@/service/optimistically';
+import type { WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
+import { findCard, findWorkArea, listsOf, type OfArea, type OfColumn, workAreasSlice } from './workAreasSlice';
+
+const { actions } = workAreasSlice;
+
+const holdsTasks = (kind?: WorkAreaKindRecord) => sameId(kind?.idEntidad, typeEntities.tarea);
+const areasIn = (answer: { arrayAreasTrabajo?: WorkAreaRecord[] }) => answer.arrayAreasTrabajo ?? [];
+
+const keepPushed = ['GET_WORK_AREA', 'DELETE_WORK_AREA', 'SET_MARKS', 'ADD_COLUMN', 'EDIT_COLUMN', 'DELETE_COLUMN'].map(
+  (event) => `WORK_AREAS_${event}`,
+);
+
+// Work areas
+
+export const getWorkAreas = () =>
+  callServer(
+    'areasTrabajo_getAreasTrabajoDeIdPersona',
+    {},
+    {
+      pick: areasIn,
+      store: (all) =>
+        actions.WORK_AREAS_GET_WORK_AREAS({ workAreas: all.filter(({ entidad }) => holdsTasks(entidad)) }),
+      keepPushed,
+    },
+  );
+
+/** The data is null when the server has no such work area for the person. */
+export const getWorkArea = ({ idAreaTrabajo }: OfArea) =>
+  callServer(
+    'areasTrabajo_getAreasTrabajoDeIdPersona',
+    { idAreaTrabajo },
+    {
+      pick: (answer: Parameters<typeof areasIn>[0]) => areasIn(answer)[0] ?? null,
+      store: (workArea) => actions.WORK_AREAS_GET_WORK_AREA({ workArea }),
+      keepPushed,
+    },
+  );
+
+export const getTypesWorkAreas = () =>
+  callServer(
+    'areasTrabajo_getEntidades',
+    {},
+    {
+      pick: (answer: { arrayEntidades?: WorkAreaKindRecord[] }) => (answer.arrayEntidades ?? []).filter(holdsTasks),
+      store: (types) => actions.WORK_AREAS_GET_TYPES({ types }),
+    },
+  );
+
+/** An empty list is not sent. */
+const joined = (list?: readonly Id[]) => list?.join(',') || undefined;
+
+/** Members are role keys: see `members.ts`. */
+type NewWorkArea = { nombre: string; idEntidad?: number; color?: string; idsPersonasAsociadas?: string[] };
+
+export const addWorkArea = ({ nombre, idEntidad, color, idsPersonasAsociadas }: NewWorkArea) =>
+  saveOnServer(
+    'areasTrabajo_addAreaTrabajo',
+    { nombre, idEntidad, color: color || undefined, idsPersonasAsociadas: joined(idsPersonasAsociadas) },
+    { pick: (added?: Partial<OfArea> | null) => added?.idAreaTrabajo },
+  );
+
+export type WorkAreaChange = OfArea & {
+  nombre?: string;
+  color?: string;
+  idsPersonasAsociadasAdd?: string[];
+  idsPersonasAsociadasDel?: Id[];
+};
+
+export const updateWorkArea = (change: WorkAreaChange) =>
+  saveOnServer('areasTrabajo_updateAreaTrabajo', {
+    idAreaTrabajo: change.idAreaTrabajo,
+    nombre: change.nombre || undefined,
+    color: change.color || undefined,
+    idsPersonasAsociadasAdd: joined(change.idsPersonasAsociadasAdd),
+    idsPersonasAsociadasDel: joined(change.idsPersonasAsociadasDel),
+  });
+
+/** Creates or changes a work area, and ends once it has been read again, whatever that reading gives. */
+export const saveWorkArea =
+  (fields: NewWorkArea | WorkAreaChange): ServerAction =>
+  async (dispatch) => {
+    const isChange = 'idAreaTrabajo' in fields;
+    const outcome = await dispatch(isChange ? updateWorkArea(fields) : addWorkArea(fields));
+    if (!outcome.ok) return outcome;
+    const idAreaTrabajo = isChange ? fields.idAreaTrabajo : (outcome.data as Id | undefined);
+    await dispatch<unknown>(idAreaTrabajo ? getWorkArea({ idAreaTrabajo }) : getWorkAreas());
+    return outcome;
+  };
+
+export const hideWorkArea = (mark: OfArea & { oculta: boolean }) =>
+  saveOnServer('areasTrabajo_updateAreaTrabajo', mark, { store: () => actions.WORK_AREAS_SET_MARKS(mark) });
+
+/** Archiving may change what its members can do, so it is read again. */
+export const archiveWorkArea = (mark: OfArea & { archivada: boolean }) =>
+  saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
+    store: () => [actions.WORK_AREAS_SET_MARKS(mark), getWorkArea(mark)],
+  });
+
+export const setFavoriteWorkArea = (mark: OfArea & { favorita: boolean }) =>
+  saveOnServer('areasTrabajo_setAreaTrabajoFavorita', mark, { store: () => actions.WORK_AREAS_SET_MARKS(mark) });
+
+/** Called by a member, it only makes them leave. */
+export const deleteWorkArea = ({ idAreaTrabajo }: OfArea) =>
+  saveOnServer(
+    'areasTrabajo_delAreaTrabajo',
+    { idAreaTrabajo },
+    { store: () => actions.WORK_AREAS_DELETE_WORK_AREA({ idAreaTrabajo }) },
+  );
+
+// Lists
+
+export const addColumnWorkArea = (list: OfArea & { nombre: string }) =>
+  saveOnServer('areasTrabajo_addColumna', list, {
+    pick: (added?: { idColumna?: number } | null) => added?.idColumna,
+    store: (idColumna) => [
+      ...(idColumna ? [actions.WORK_AREAS_ADD_COLUMN({ ...list, idColumna })] : []),
+      getWorkArea(list),
+    ],
+  });
+
+export const renameColumnWorkArea = ({ nombre, ...list }: OfColumn & { nombre: string }) =>
+  optimistically(
+    {
+      key: `column:${list.idColumna}`,
+      show: actions.WORK_AREAS_EDIT_COLUMN({ ...list, nombre }),
+      undo: ({ workAreas }) => {
+        const columnas = findWorkArea(workAreas, list.idAreaTrabajo)?.columnas;
+        const held = columnas?.find(({ idColumna }) => sameId(idColumna, list.idColumna));
+        return actions.WORK_AREAS_EDIT_COLUMN({ ...list, nombre: held?.nombre });
+      },
+      keepPushed: ['WORK_AREAS_GET_WORK_AREA'],
+    },
+    saveOnServer('areasTrabajo_updateColumna', { ...list, nombre }),
+  );
+
+export const moveColumnWorkArea = ({ ordenAnterior, ...place }: OfColumn & { orden: number; ordenAnterior?: number }) =>
+  saveOnServer(
+    'areasTrabajo_updateColumna',
+    { ...place, ordenAnterior },
+    { store: () => actions.WORK_AREAS_EDIT_COLUMN(place) },
+  );
+
+export const deleteColumnWorkArea = (list: OfColumn) =>
+  saveOnServer('areasTrabajo_delColumna', list, {
+    store: () => [actions.WORK_AREAS_DELETE_COLUMN(list), getWorkArea(list)],
+  });
+
+// Cards
+
+export const resetWorkAreaBoardItems = actions.WORK_AREAS_RESET_BOARD_ITEMS;
+
+export const getWorkAreaBoardItems = (list: OfColumn) =>
+  callServer('areasTrabajo_getEntidadesDeIdAreaTrabajo', list, {
+    pick: (answer?: { arrayEntidades?: WorkAreaItemRecord[] } | null) =>
+      (answer?.arrayEntidades ?? []).filter((item) => item?.idTarea),
+    store: (items) => actions.WORK_AREAS_GET_BOARD_ITEMS({ ...list, items }),
+    keepPushed: ['WORK_AREAS_ADD_ITEM', 'WORK_AREAS_DELETE_ITEM'],
+  });
+
+type Card = OfArea & { id: Id };
+
+const changeOf = ({ idAreaTrabajo, id }: Card) => ({
+  key: `card:${idAreaTrabajo}:${id}`,
+  undo: ({ workAreas }: RootState) => {
+    const held = findCard(workAreas, idAreaTrabajo, id);
+    return held && actions.WORK_AREAS_ADD_ITEM({ idAreaTrabajo, id, orden: held.item.orden, ...held });
+  },
+});
+
+/** Puts a task last in a list. Where its board is open, that list is read again: only the server knows the place. */
+export const addEntityToWorkArea = ({ id, ...list }: Card & OfColumn) =>
+  saveOnServer(
+    'areasTrabajo_addEntidad',
+    { ...list, id },
+    { store: (_, { workAreas }) => listsOf(workAreas, list.idAreaTrabajo) && getWorkAreaBoardItems(list) },
+  );
+
+/** A drop on the board. The answer places the card again: a list read meanwhile may not have known of the move. */
+export const moveEntityInWorkArea = (place: Card & OfColumn & { orden: number }) =>
+  optimistically(
+    { ...changeOf(place), show: actions.WORK_AREAS_ADD_ITEM(place) },
+    saveOnServer(
+      'areasTrabajo_addEntidad',
+      { ...place, orden: place.orden || undefined },
+      { store: () => actions.WORK_AREAS_ADD_ITEM(place) },
+    ),
+  );
+
+export const deleteEntityToWorkArea = (card: Card) =>
+  optimistically(
+    { ...changeOf(card), show: actions.WORK_AREAS_DELETE_ITEM(card) },
+    saveOnServer('areasTrabajo_delEntidad', card, { store: () => actions.WORK_AREAS_DELETE_ITEM(card) }),
+  );

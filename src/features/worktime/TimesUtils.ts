@@ -1,0 +1,46 @@
+import { type Id, sameId } from '@/core/utils/sameId';
+import { cropText } from '@/core/utils/TextUtils';
+import { t } from '@/i18n';
+import type { ChronometerNoteRecord, ChronometerRecord, TimesView } from './records';
+
+const permitted = (flag: keyof NonNullable<ChronometerRecord['permisos']>) => (time?: ChronometerRecord) =>
+  !!time?.permisos?.[flag];
+
+export const canUse = permitted('puedeUsar');
+export const canDelete = permitted('puedeEliminar');
+export const canAddIntervals = permitted('puedeAnadirIntervals');
+export const canEditIntervals = permitted('puedeModificarIntervals');
+export const canAddNote = permitted('puedeAnotar');
+export const canEditNote = (note?: ChronometerNoteRecord) => !!note?.permisos?.puedeEditar;
+
+/** The name of a list in the slice; empty for the person's own. */
+export function viewKey({ idActividad, idComentario, noComentario, idTareaOrSubtarea, allUsers }: TimesView): string {
+  const whose = allUsers ? '_allUsers' : '';
+  if (idActividad && idComentario) return `activity-${idActividad}-${idComentario}`;
+  if (idActividad) return noComentario ? `activity-${idActividad}` : `thread${whose}-${idActividad}`;
+  return idTareaOrSubtarea ? `task${whose}-${idTareaOrSubtarea}` : '';
+}
+
+type Named = { nombre?: string } | null;
+type Comment = { idComentario?: Id };
+
+export type TimedPost = {
+  activity: {
+    idActividad: Id;
+    titulo?: string;
+    fecha_str?: string;
+    red?: Named;
+    grupo?: Named;
+    comentarios?: Comment[];
+  };
+  comment?: Comment | null;
+};
+
+export function generateTimeName({ activity, comment }: TimedPost): string {
+  const { titulo, fecha_str = '', red, grupo, comentarios = [] } = activity;
+  const place = red ? [red, grupo].map((named) => cropText(named?.nombre ?? '', 50)).join(' › ') : '';
+  const which = titulo ? `"${cropText(titulo, 100)}"` : `con fecha ${fecha_str}`;
+  const position = comentarios.findIndex(({ idComentario }) => sameId(idComentario, comment?.idComentario)) + 1;
+  const what = comment ? `${t('MSG_comentario')}${position ? ` #${position}` : ''} en la actividad` : 'Actividad';
+  return `${what} ${which}, red ${place}`.replace(/\s{2,}/g, ' ');
+}

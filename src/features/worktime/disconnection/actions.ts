@@ -1,0 +1,80 @@
+import { getUserData } from '@/features/session/actions/userData';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { optimistically } from '@/service/optimistically';
+import { type DisconnectionScheduleRecord, digitalDisconnectionSlice } from './digitalDisconnectionSlice';
+
+const { actions } = digitalDisconnectionSlice;
+
+export const showDigitalDisconnectionMessage = actions.DIGITAL_DISCONNECTION_SHOW_MESSAGE;
+export const resetDigitalDisconnectionMessage = actions.DIGITAL_DISCONNECTION_RESET_MESSAGE;
+
+/** The server knows a schedule's id under two names. */
+const bothIds = (idDDHorario: number) => ({ idDDHorario, idHorario: idDDHorario });
+
+export const getSchedules = () =>
+  callServer(
+    'desconexionDigital_getHorarios',
+    {},
+    {
+      pick: (answer?: { arrayHorarios?: DisconnectionScheduleRecord[] } | null) => answer?.arrayHorarios ?? [],
+      store: (schedules) => actions.DIGITAL_DISCONNECTION_GET_SCHEDULES({ schedules }),
+      keepPushed: ['UPDATE', 'DELETE', 'ASSIGN', 'UNASSIGN'].map((verb) => `DIGITAL_DISCONNECTION_${verb}_SCHEDULE`),
+    },
+  );
+
+type Schedule = { nombre: string; diasSemana: string; horaInicio: string; horaFin: string };
+
+const saveSchedule = (method: string, params: Schedule) =>
+  saveOnServer<{ horario?: DisconnectionScheduleRecord } | null>(method, params, {
+    store: (answer) => {
+      const schedule = answer?.horario;
+      if (!schedule) return getSchedules();
+      // The person's own record repeats the hours of the schedule in force.
+      const own = schedule.esHorarioSeleccionado ? [getUserData()] : [];
+      return [actions.DIGITAL_DISCONNECTION_UPDATE_SCHEDULE({ schedule }), ...own];
+    },
+  });
+
+export const addSchedule = (schedule: Schedule) => saveSchedule('desconexionDigital_addHorario', schedule);
+
+export const updateSchedule = (idDDHorario: number, schedule: Schedule) =>
+  saveSchedule('desconexionDigital_updateHorario', { ...bothIds(idDDHorario), ...schedule });
+
+export const deleteSchedule = ({ idDDHorario }: { idDDHorario: number }) =>
+  saveOnServer('desconexionDigital_delHorario', bothIds(idDDHorario), {
+    store: () => actions.DIGITAL_DISCONNECTION_DELETE_SCHEDULE({ idDDHorario }),
+  });
+
+const select = (idDDHorario?: number) =>
+  idDDHorario === undefined
+    ? actions.DIGITAL_DISCONNECTION_UNASSIGN_SCHEDULE()
+    : actions.DIGITAL_DISCONNECTION_ASSIGN_SCHEDULE({ idDDHorario });
+
+const putInForce = (method: string, idDDHorario?: number) =>
+  optimistically(
+    {
+      key: 'schedule',
+      show: select(idDDHorario),
+      undo: ({ digitalDisconnection }) =>
+        select(digitalDisconnection.schedules.find((schedule) => schedule.esHorarioSeleccionado)?.idDDHorario),
+    },
+    saveOnServer(method, idDDHorario === undefined ? {} : bothIds(idDDHorario), { store: () => getUserData() }),
+  );
+
+export const assignSchedule = ({ idDDHorario }: { idDDHorario: number }) =>
+  putInForce('desconexionDigital_asignarHorario', idDDHorario);
+
+export const unassignSchedule = () => putInForce('desconexionDigital_desasignarHorarios');
+
+/** Postpones the disconnection by `tiempo` minutes, or for the rest of the day. A failure brings the warning back. */
+export const noDigitalDisconnectionToday = ({ tiempo }: { tiempo?: number } = {}): ServerAction =>
+  optimistically(
+    {
+      key: 'postponement',
+      show: resetDigitalDisconnectionMessage(),
+      undo: ({ digitalDisconnection: { showMessage, minutesToDisconnecction: minutes } }) =>
+        showMessage ? showDigitalDisconnectionMessage({ minutes }) : undefined,
+      keepPushed: ['DIGITAL_DISCONNECTION_SHOW_MESSAGE', 'DIGITAL_DISCONNECTION_RESET_MESSAGE'],
+    },
+    saveOnServer('desconexionDigital_posponerHorario', { tiempo: tiempo || undefined }),
+  );

@@ -1,0 +1,60 @@
+import type { Flag } from '@/core/records';
+import { defineSlice } from '@/core/store/defineSlice';
+import { sameId } from '@/core/utils/sameId';
+
+export interface DisconnectionScheduleRecord {
+  idDDHorario: number;
+  nombre?: string;
+  /** 0 is Monday. */
+  diasSemana?: number[];
+  /** "HH:mm" */
+  horaInicio?: string;
+  horaFin?: string;
+  /** The one schedule that is in force. */
+  esHorarioSeleccionado?: Flag;
+}
+
+export const MIDNIGHT = '00:00';
+
+export const isAllDay = (hours?: Pick<DisconnectionScheduleRecord, 'horaInicio' | 'horaFin'>) =>
+  hours?.horaInicio === MIDNIGHT && hours.horaFin === MIDNIGHT;
+
+export interface DigitalDisconnectionState {
+  schedules: DisconnectionScheduleRecord[];
+  showMessage: boolean;
+  minutesToDisconnecction: number;
+}
+
+const initial: DigitalDisconnectionState = { schedules: [], showMessage: false, minutesToDisconnecction: 0 };
+
+function byName(a: DisconnectionScheduleRecord, b: DisconnectionScheduleRecord) {
+  const [first = '', second = ''] = [a.nombre?.toLowerCase(), b.nombre?.toLowerCase()];
+  return Number(first > second) - Number(first < second);
+}
+
+const without = ({ schedules }: DigitalDisconnectionState, id: number) =>
+  schedules.filter(({ idDDHorario }) => !sameId(idDDHorario, id));
+
+const selecting = ({ schedules }: DigitalDisconnectionState, id?: number) => ({
+  schedules: schedules.map((schedule) => ({ ...schedule, esHorarioSeleccionado: sameId(schedule.idDDHorario, id) })),
+});
+
+export const digitalDisconnectionSlice = defineSlice(initial, 'DIGITAL_DISCONNECTION_RESET', {
+  DIGITAL_DISCONNECTION_GET_SCHEDULES: (_, { schedules }: { schedules: DisconnectionScheduleRecord[] }) => ({
+    schedules: [...schedules].sort(byName),
+  }),
+  DIGITAL_DISCONNECTION_UPDATE_SCHEDULE: (state, { schedule }: { schedule: DisconnectionScheduleRecord }) => ({
+    schedules: [...without(state, schedule.idDDHorario), schedule].sort(byName),
+  }),
+  DIGITAL_DISCONNECTION_DELETE_SCHEDULE: (state, { idDDHorario }: { idDDHorario: number }) => ({
+    schedules: without(state, idDDHorario),
+  }),
+  DIGITAL_DISCONNECTION_ASSIGN_SCHEDULE: (state, { idDDHorario }: { idDDHorario: number }) =>
+    without(state, idDDHorario).length < state.schedules.length ? selecting(state, idDDHorario) : state,
+  DIGITAL_DISCONNECTION_UNASSIGN_SCHEDULE: (state) => selecting(state),
+  DIGITAL_DISCONNECTION_SHOW_MESSAGE: (_, { minutes }: { minutes: number }) => ({
+    showMessage: true,
+    minutesToDisconnecction: minutes,
+  }),
+  DIGITAL_DISCONNECTION_RESET_MESSAGE: () => ({ showMessage: false, minutesToDisconnecction: 0 }),
+});
