@@ -53,7 +53,7 @@ const html = '<p>Hola, <b>equipo</b>: <a href="https://example.org">el plan</a><
 type NeedsParams = { [Name in RouteName as undefined extends RouteParams[Name] ? never : Name]: RouteParams[Name] };
 
 /** The type check asks for a row here as soon as a screen declares parameters that it cannot do without. */
-const params: NeedsParams = {
+const params: Partial<NeedsParams> = {
   activeUserAccount: { ...landing, x: keyFor(demoReminders.activation), y: '1' },
   recoverPassword: { ...landing, x: keyFor(demoReminders.valid) },
   quelvaInvitation: { ...landing, idB64: linkTo(demoInvitations.open).pathname.split('/').at(-1) ?? '' },

@@ -3,6 +3,7 @@ import { TextEditor } from '@/components/editor/screens/TextEditor';
 import { WebViewContent } from '@/components/editor/webView/WebViewContent';
 import type { ScreenProps, TableRouteName } from '@/core/navigation/params';
 import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
+import { TimelineNet } from '@/features/nets/screens/TimelineNet';
 import { AboutApp } from '@/features/people/screens/AboutApp';
 import { AdvanceConfiguration } from '@/features/people/screens/AdvanceConfiguration';
 import { Configuration } from '@/features/people/screens/Configuration';
@@ -35,6 +36,7 @@ export const screens: Screens = {
   activeUserAccount: () => ActiveUserAccount,
   imagePreview: () => ImagePreview,
   log: () => Log,
+  timelineNet: () => TimelineNet,
   aboutApp: () => AboutApp,
   advanceConfiguration: () => AdvanceConfiguration,
   help: () => Help,

@@ -26,15 +26,23 @@ type Props = {
   onPress: (person: ListedPerson) => void;
 };
 
-function describe({ email, nombreEntorno, entorno, interno }: ListedPerson) {
+/** The lines under a person's name. */
+export function personDetails({ email, nombreEntorno, entorno, interno }: ListedPerson) {
   const organisation = `${nombreEntorno || entorno?.nombre || ''} (${t(interno ? 'MSG_interno' : 'MSG_externo')})`;
   return [getTextWithoutHTML(email), organisation.trim()].filter(Boolean);
 }
 
+/** A person as a row of a check list, `PERSON_ROW_HEIGHT` high. */
+export const describePerson = (person: ListedPerson) => ({
+  picture: <UserQuelvaAvatar size={38} source={{ uri: normalizeQuelvaUrlImage(person.urlImagen ?? '') }} />,
+  title: bestUserName(person),
+  lines: personDetails(person),
+});
+
 export const PersonRow = memo(({ person, checked, onPress }: Props) => {
   const isAction = person.idPersona === ACTION_ROW_ID;
   const name = bestUserName(person);
-  const details = isAction ? [] : describe(person);
+  const details = isAction ? [] : personDetails(person);
   return (
     <Touchable
       role={checked === undefined ? 'button' : 'checkbox'}

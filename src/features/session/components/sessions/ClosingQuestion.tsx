@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
-import { Explanation } from '../../password/PasswordConfirmationModal';
+import { Explanation } from '../../password/PasswordFrame';
 import type { SessionRecord } from '../../sessionsSlice';
 import { nameWithAddress } from './SessionRow';
 
