@@ -1,3 +1,5 @@
+import { manageDraftsMessages } from '@/features/activities/drafts/socket';
+import { manageActivityMessages, manageCommentMessages } from '@/features/activities/socket';
 import { managePhoneMessages } from '@/features/contacts/socket';
 import { manageUploadFileMessages } from '@/features/files/attach/socket';
 import { manageUnattendedProcessMessages } from '@/features/nets/socket';
@@ -13,6 +15,9 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   areasTrabajo: manageWorkAreaMessages,
   desconexionDigital: manageDigitalDisconnectionMessages,
   tiempo: manageTimesMessages,
+  actividad: manageActivityMessages,
+  comentario: manageCommentMessages,
+  borradores: manageDraftsMessages,
   telefono: managePhoneMessages,
   persona: manageUserMessages,
   Desatendido: manageUnattendedProcessMessages,

@@ -49,6 +49,8 @@ const GLOBAL_RESETS = [
   'METAFORMS_RESET',
   'TIMES_RESET',
   'SIGNATURE_RESET',
+  'TEMPLATES_RESET',
+  'DRAFTS_RESET',
 ];
 
 const KEPT_AT_SWITCH = [
@@ -67,9 +69,7 @@ export const SWITCH_RESETS = GLOBAL_RESETS.filter((type) => !KEPT_AT_SWITCH.incl
 /** Dispatched once a switch has succeeded: these would go on showing the other person's data. */
 export const AFTER_SWITCH_RESETS = [
   'SIGNATURE_RESET',
-  'TEMPLATES_RESET',
   'TEMPLATES_FORM_RESET',
-  'DRAFTS_RESET',
   'CONTACT_CARDS_RESET',
   'WIDGETS_RESET',
   'DOWNLOAD_MANAGER_RESET',

@@ -61,14 +61,12 @@ export interface PostRecord extends VersionRecord {
   /** Newest first. */
   idsMisCronometros?: number[];
   /** The pending notification. It counts as read without one, or once the client has set `isReaded`. */
-  idNotificacion?: Id | null;
+  idNotificacion?: string | null;
   isReaded?: boolean;
   /** "DD-MM-YYYY HH:mm" */
   fechaLeidaNotificacion?: string | null;
   antiguedadLeidaNotificacion?: string | null;
   permisos?: ActivityPermissions;
-  /** When the slice last changed the record. */
-  updatedActivity?: number;
 }
 
 export interface CommentRecord extends PostRecord {
@@ -82,9 +80,28 @@ export interface RatingRecord {
   texto?: string;
 }
 
+export type FormPermission =
+  | 'puedeRellenar'
+  | 'puedeVer'
+  | 'puedeFirmarFormulario'
+  | 'puedeCompartir'
+  | 'puedeCopiarValores'
+  | 'puedePegarValores'
+  | 'puedeActualizarPDF'
+  | 'puedeCompartirPDF'
+  | 'puedeBloquear'
+  | 'puedeEliminar'
+  | 'puedeVerHistorialFormulario';
+
 /** A form attached to an activity. */
 export interface ActivityFormRecord {
+  idActividadFormulario?: Id;
+  /** Its public id. Each call takes one of the two. */
   _idActividadFormulario?: Id;
+  plantillaFormulario?: { idFormularioPlantilla?: Id; nombre?: string };
+  /** Set while it is locked. */
+  bloqueo?: unknown;
+  permisos?: Partial<Record<FormPermission, Flag>>;
   serverFileName?: string;
   preview?: string;
 }
@@ -111,4 +128,21 @@ export interface ActivityRecord extends PostRecord {
   valoracion?: RatingRecord;
   /** It lies in an encrypted net and was asked without the right password. */
   cifradaSinPassword?: Flag;
+}
+
+/** Names an activity, or one of its comments. */
+export type PostId = { idActividad: number; idComentario?: string | null };
+
+/** Somebody who will see a publication. */
+export interface AudienceMemberRecord extends PersonRecord {
+  puedeSerMencionado?: Flag;
+  tieneIdentidad?: Flag;
+  identidad?: IdentityRecord;
+}
+
+export interface ActivityReaderRecord extends PersonRecord {
+  sinNotificacion?: Flag;
+  notificacionNoLeida?: Flag;
+  fechaLeidaNotificacion?: string;
+  antiguedadLeidaNotificacion?: string;
 }

@@ -4,6 +4,7 @@ import { sessionTimeout, watchSession } from '@/core/sessionScope';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
 import { checkLocationPermission } from '@/core/utils/permissions';
+import { loadOwnTags } from '@/features/activities/tags/actions';
 import { cancelDeliveredNotifications } from '@/features/notifications/delivered';
 import { getUserDefaults } from '@/features/session/actions/preferences';
 import { getTimes } from '@/features/worktime/actions';
@@ -20,6 +21,7 @@ const arrive = (): Thunk => (dispatch, getState) => {
     await checkLocationPermission();
     if (!sameSession()) return;
     void dispatch(getUserDefaults());
+    dispatch(loadOwnTags());
     void dispatch(getTimes({ activos: true }));
   }, LOADS_DELAY_MS);
   sessionTimeout(prepareEmojis, LOADS_DELAY_MS);

@@ -1,7 +1,6 @@
 import type { RootState, Thunk } from '@/core/store/store';
 import { utf8ToBase64 } from '@/core/utils/base64';
 import type { Id } from '@/core/utils/sameId';
-import type { ActivityRecord } from '@/features/activities/records';
 import { netsSlice } from './netsSlice';
 
 /** What a password opens: one activity or, without one, a whole net. */
@@ -17,7 +16,7 @@ export const isValidPassword = (password: unknown) =>
 /** The activity's own password, else that of its net. The net of a stored activity need not be named. */
 export function cryptedPass({ nets, activities }: RootState, { idRed, idActividad }: Locked): string | undefined {
   const id = Number(idActividad);
-  const activity: ActivityRecord | undefined = activities.activities[id] as ActivityRecord | undefined;
+  const activity = activities.activities[id];
   return activities.activitiesEncryptPassword[id] ?? nets.netsEncryptPassword[activity?.red?.idRed ?? idRed ?? ''];
 }
 

@@ -12,6 +12,9 @@ export interface IdentityRecord {
 export interface ObjectTag {
   tag: string;
   compartido?: Flag;
+  /** When present, it alone decides whether the tag may be removed. */
+  puedeEliminar?: Flag;
+  sistema?: Flag;
 }
 
 export interface NetPermissions {

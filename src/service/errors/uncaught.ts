@@ -1,5 +1,5 @@
 import { getError, setError as storeError } from '@/core/LocalStore';
-import { type AppStore, getStore, type Thunk } from '@/core/store/store';
+import type { AppStore, Thunk } from '@/core/store/store';
 import { crashReporter } from '@/platform/crashReporter';
 import { setUncaughtErrorHandler } from '@/platform/uncaughtErrors';
 import { withoutToken } from './reportedParams';
@@ -20,16 +20,6 @@ export function catchErrors(store: AppStore) {
     storeError({ user: { user: person }, message: { stack, message, isFatal } });
     void sendReportError({ user, error: message, stack, isFatal });
   });
-}
-
-const reported = new Set<string>();
-
-/** An exception of our own that was caught. Each is reported once in a run, however many rows or pushes repeat it. */
-export function reportFault(thrown: unknown) {
-  const { message, stack } = thrown instanceof Error ? thrown : new Error(String(thrown));
-  if (reported.has(message)) return;
-  reported.add(message);
-  void sendReportError({ user: getStore().getState().user, error: message, stack, isFatal: false });
 }
 
 /** Sends the error whose report did not get through, for example because the app stopped. */

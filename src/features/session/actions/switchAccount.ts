@@ -3,6 +3,7 @@ import { watchSession } from '@/core/sessionScope';
 import { AFTER_SWITCH_RESETS, resetStates, SWITCH_RESETS } from '@/core/store/resetStates';
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
+import { loadOwnTags } from '@/features/activities/tags/actions';
 import { getNotifications } from '@/features/notifications/actions';
 import { getTimes } from '@/features/worktime/actions';
 import { callServer } from '@/service/callServer';
@@ -55,5 +56,6 @@ export const reloadAfterSwitch = (): Thunk => (dispatch) => {
   void dispatch(getUserDefaults());
   void dispatch(getNotifications());
   void dispatch(getTimes({ activos: true }));
+  dispatch(loadOwnTags());
   dispatch(loadFirstData());
 };

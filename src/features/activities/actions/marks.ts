@@ -1,0 +1,98 @@
+import { playSound } from '@/core/utils/playSound';
+import { bestUserName } from '@/core/utils/UserUtils';
+import { type ServerAction, saveOnServer } from '@/service/callServer';
+import { optimistically } from '@/service/optimistically';
+import { gustaAlUsuario, hasAcuseDeRecibo } from '../ActivityUtils';
+import { activitiesSlice, findActivity, findPost } from '../activitiesSlice';
+import type { PostId, RatingRecord } from '../records';
+import { getActividad } from './reads';
+import { fromStore, idsOf, placeOf } from './writes';
+
+const { actions } = activitiesSlice;
+
+const keyOf = (mark: string, { idActividad, idComentario }: PostId) => `${mark}:${idActividad}:${idComentario ?? ''}`;
+
+export const setLikeMe = ({ like, ...post }: PostId & { like: boolean }) =>
+  fromStore((state) => {
+    const user = state.user.user ?? {};
+    const show = (liked: boolean) => actions.ACTIVITIES_LIKE_SUCCESS({ ...post, like: liked, user });
+    const verb = like ? 'setMeGusta' : 'setNoMeGusta';
+    playSound({ url: 'sound_in' });
+    return optimistically(
+      { key: keyOf('like', post), show: show(like), undo: show(gustaAlUsuario(findPost(state, post), user)) },
+      saveOnServer(post.idComentario ? `comentarios_${verb}Comentario` : `actividades_${verb}Actividad`, idsOf(post)),
+    );
+  });
+
+const countUnread = (more: boolean) => ({
+  type: 'NOTIFICATIONS_UPDATE_NUM_NOTIFICATIONS',
+  data: { type: 'activities', actionType: more ? 'add' : 'remove' },
+});
+
+export const setRead =
+  ({ markAsReaded, ...post }: PostId & { markAsReaded: boolean }): ServerAction =>
+  async (dispatch, getState) => {
+    const record = findPost(getState(), post);
+    const show = (read: boolean) => actions.ACTIVITIES_SET_READ_SUCCESS({ ...post, markAsReaded: read });
+    const not = markAsReaded ? '' : 'No';
+    const method = post.idComentario ? `comentarios_setComentario${not}Leido` : `actividades_setActividad${not}Leida`;
+
+    const { numNotificationsByNotifications: counters, lastDateGetNotifications: countedAt } = getState().notifications;
+    const movesCounter = !markAsReaded || !!counters?.activities;
+    dispatch(countUnread(!markAsReaded));
+    const outcome = await dispatch(
+      optimistically(
+        { key: keyOf('read', post), show: show(markAsReaded), undo: show(!!record?.isReaded) },
+        saveOnServer(method, { ...idsOf(post), idNotificacion: record?.idNotificacion }),
+      ),
+    );
+    const recounted = getState().notifications.lastDateGetNotifications !== countedAt;
+    if (!outcome.ok && movesCounter && !recounted) dispatch(countUnread(markAsReaded));
+    // The server holds back the text until its receipt is acknowledged.
+    if (outcome.ok && markAsReaded && hasAcuseDeRecibo(record)) {
+      await dispatch(getActividad({ idActividad: post.idActividad, keepMarksOf: post, views: [] }));
+    }
+    return outcome;
+  };
+
+export const setFlag = (flag: { idActividad: number; idBanderaActual: number; idBanderaNueva: number }) =>
+  fromStore((state) => {
+    const user = { idPersona: state.user.user?.idPersona, nombreCompleto: bestUserName(state.user.user) };
+    return saveOnServer(
+      'actividades_setBanderaActividad',
+      { ...flag, ...placeOf(findActivity(state, flag.idActividad)), nombreCompleto: user.nombreCompleto },
+      { store: () => actions.ACTIVITIES_FLAG_SUCCESS({ ...flag, idBanderaAnterior: flag.idBanderaActual, user }) },
+    );
+  });
+
+export const lockActivity = ({ idActividad, lock }: { idActividad: number; lock: boolean }) =>
+  saveOnServer(
+    lock ? 'actividades_bloquearActividad' : 'actividades_desbloquearActividad',
+    { idActividad },
+    {
+      store: (_, { user }) => actions.ACTIVITIES_LOCK_ACTIVITY_SUCCESS({ idActividad, lock, user: user.user ?? null }),
+    },
+  );
+
+export const muteActivity = ({ idActividad, mute }: { idActividad: number; mute: boolean }) =>
+  saveOnServer(
+    mute ? 'actividades_silenciarActividad' : 'actividades_escucharActividad',
+    { idActividad },
+    { store: () => actions.ACTIVITIES_MUTE_ACTIVITY_SUCCESS({ idActividad, mute }) },
+  );
+
+export function ratingActivity({ idActividad, puntuacion }: { idActividad: number; puntuacion: number }) {
+  const show = (value?: RatingRecord) => actions.ACTIVITIES_RATING_ACTIVITY({ idActividad, value });
+  return optimistically(
+    {
+      key: keyOf('rating', { idActividad }),
+      show: show({ modificable: true, esDeUsuarioActual: true, puntuacion }),
+      undo: (state) => show(findActivity(state, idActividad)?.valoracion),
+    },
+    saveOnServer<RatingRecord | null>(
+      'actividades_setValoracion',
+      { idActividad, puntuacion },
+      { store: (value) => (value ? show(value) : undefined) },
+    ),
+  );
+}

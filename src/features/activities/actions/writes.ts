@@ -1,0 +1,140 @@
+import type { RootState } from '@/core/store/store';
+import type { Id } from '@/core/utils/sameId';
+import { cryptedPass } from '@/features/nets/passwords';
+import { callServer, type Outcome, type ServerAction, saveOnServer } from '@/service/callServer';
+import type { Params } from '@/service/records';
+import { ServiceFailure } from '@/service/ServiceFailure';
+import { activitiesSlice, findActivity } from '../activitiesSlice';
+import type { ActivityRecord, NoteRecord, PostId } from '../records';
+import { getActividad, rereadActivity, showPublished } from './reads';
+
+const { actions } = activitiesSlice;
+
+export const idsOf = ({ idActividad, idComentario }: PostId) => ({
+  idActividad,
+  ...(idComentario && { idComentario }),
+});
+
+export const placeOf = ({ red, grupo }: Partial<ActivityRecord> = {}) => ({
+  idEntornoRed: red?.entorno?.idEntorno,
+  idRed: red?.idRed,
+  idGrupo: grupo?.idGrupo,
+});
+
+/** For an action whose parameters come from the store. */
+export const fromStore =
+  <Result>(make: (state: RootState) => ServerAction<Result>): ServerAction<Result> =>
+  (dispatch, getState) =>
+    dispatch(make(getState()));
+
+/** A change whose result only the server can tell. It has held even when the reading fails. */
+export const thenReread =
+  <Result>(idActividad: Id, change: ServerAction<Result>): ServerAction<Result> =>
+  async (dispatch) => {
+    const outcome: Outcome<Result> = await dispatch(change);
+    if (outcome.ok) await dispatch(getActividad({ idActividad }));
+    return outcome;
+  };
+
+/** Publishes an activity, or a comment when `idActividad` is given. It gives the id of the thread. */
+export const addActivity = (fields: Params & { idActividad?: Id | null; idRed?: number }) =>
+  saveOnServer<Id, unknown>(
+    fields.idActividad ? 'comentarios_addComentario' : 'actividades_addActividad',
+    { ...fields, marcarReciente: true },
+    {
+      analytics: true,
+      pick(data) {
+        // Some refusals come as a success whose result is their text.
+        if (typeof data === 'string' && data.includes('Error')) {
+          throw new ServiceFailure('', { response: { status: 200, data: { status: 'ERROR', error: data } } });
+        }
+        return fields.idActividad || (data as Id);
+      },
+      store: (id) => (id ? showPublished(id, fields.idRed) : undefined),
+    },
+  );
+
+export const updateActivity = (fields: Params & PostId) =>
+  saveOnServer(
+    fields.idComentario ? 'comentarios_updateComentario' : 'actividades_updateActividad',
+    { ...fields, marcarReciente: true },
+    { analytics: true },
+  );
+
+export const openCloseActivity = ({ action, ...fields }: Params & PostId & { action: 'open' | 'close' }) =>
+  saveOnServer(action === 'open' ? 'actividades_abrirActividad' : 'actividades_cerrarActividad', fields, {
+    store: () => [
+      actions.ACTIVITIES_OPEN_CLOSE_ACTIVITY_SUCCESS({
+        idActividad: fields.idActividad,
+        closeActivity: action !== 'open',
+      }),
+      rereadActivity(fields.idActividad),
+    ],
+  });
+
+export const deleteActivityComment = (post: PostId) =>
+  fromStore((state) =>
+    saveOnServer(
+      post.idComentario ? 'comentarios_deleteComentario' : 'actividades_deleteActividad',
+      {
+        ...idsOf(post),
+        ...placeOf(findActivity(state, post.idActividad)),
+        ...(!post.idComentario && { idActividadFormulario: -1 }),
+        passwordDeCifrado: cryptedPass(state, post),
+      },
+      {
+        store: () => [
+          actions.ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS(post),
+          ...(post.idComentario ? [rereadActivity(post.idActividad)] : []),
+        ],
+      },
+    ),
+  );
+
+export const addFileToActivity = ({ fichero, ...post }: PostId & { fichero: object }) =>
+  thenReread(
+    post.idActividad,
+    saveOnServer(post.idComentario ? 'comentarios_addFicheros' : 'actividades_addFicheros', {
+      ...idsOf(post),
+      ficheros: JSON.stringify([fichero]),
+    }),
+  );
+
+export const addFormToActivity = (form: { idActividad: number; idFormularioPlantilla: Id }) =>
+  fromStore((state) =>
+    thenReread(
+      form.idActividad,
+      saveOnServer('actividades_addFormularioAActividad', { ...form, passwordDeCifrado: cryptedPass(state, form) }),
+    ),
+  );
+
+export const deleteFormToActivity = (form: { idActividad: number; idActividadFormulario?: Id }) =>
+  thenReread(
+    form.idActividad,
+    saveOnServer('actividades_delFormularioAActividad', { idActividadFormulario: form.idActividadFormulario }),
+  );
+
+/** The person's poll in a poll net, which the server makes when it is first asked for. */
+export const addPoll = <Poll>({ idRed }: { idRed: number }) =>
+  callServer<Poll | null>('actividades_addEncuesta', { idRed });
+
+// The pushed event brings the note too, but it may never come.
+export const addActivityNote = ({ texto, ...post }: PostId & { texto: string }) =>
+  saveOnServer(
+    'actividades_setAnotacion',
+    { ...idsOf(post), texto },
+    {
+      quiet: true,
+      store: () => {
+        const anotacion: NoteRecord = { texto, fecha: new Date().toISOString() };
+        return actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, anotacion });
+      },
+    },
+  );
+
+export const deleteActivityNote = (post: PostId) =>
+  saveOnServer(
+    'actividades_setAnotacion',
+    { ...idsOf(post), borrar: true },
+    { store: () => actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, borrar: true }) },
+  );

@@ -1,0 +1,86 @@
+import { deleteDraft as deleteCopy, getDrafts as getCopies, setDraft as setCopy } from '@/core/LocalStore';
+import type { Thunk } from '@/core/store/store';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { inTurn } from '@/service/inTurn';
+import {
+  type DraftDocument,
+  type DraftRecord,
+  type DraftValues,
+  generateDraftDataToSave,
+  mergeDrafts,
+} from './DraftUtils';
+import { draftsSlice } from './draftsSlice';
+
+const { actions } = draftsSlice;
+
+export const updateDrafts = actions.DRAFTS_UPDATE_DRAFTS;
+export const deleteDraftBySocket = actions.DRAFTS_DELETE_DRAFT;
+
+const dropOutdatedCopies = (): Thunk => (_, getState) => {
+  const { drafts, user } = getState();
+  const idPersona = user.user?.idPersona;
+  if (!idPersona) return;
+  const { outdated } = mergeDrafts(drafts.drafts, getCopies<DraftRecord>({ idPersona }));
+  for (const { publicId } of outdated) deleteCopy({ idPersona, id: publicId });
+};
+
+export const getDrafts = () =>
+  callServer<DraftRecord[], { borradores?: DraftRecord[] } | null>(
+    'borradores_listBorradores',
+    {},
+    {
+      keepPushed: ['DRAFTS_SAVE_DRAFT', 'DRAFTS_DELETE_DRAFT'],
+      pick: (data) => data?.borradores ?? [],
+      store: (drafts) => [actions.DRAFTS_GET_DRAFTS({ drafts }), dropOutdatedCopies()],
+    },
+  );
+
+export const saveDraft = ({ publicId, doc }: { publicId: string; doc: DraftDocument }, call = saveOnServer) =>
+  inTurn(
+    publicId,
+    call<{ borrador?: DraftRecord } | null>(
+      'borradores_saveBorrador',
+      { id: publicId, doc: JSON.stringify(doc) },
+      {
+        store: (data) =>
+          data?.borrador ? [actions.DRAFTS_SAVE_DRAFT({ draft: data.borrador }), dropOutdatedCopies()] : [],
+      },
+    ),
+  );
+
+export const deleteDraft = ({ publicId }: { publicId: string }) =>
+  inTurn(
+    publicId,
+    saveOnServer('borradores_deleteBorrador', { id: publicId }, { store: () => deleteDraftBySocket({ publicId }) }),
+  );
+
+/** Writes the phone's copy, which stands in for the draft until the server has it. */
+export function keepCopy(idPersona: number, values: DraftValues) {
+  const draft = generateDraftDataToSave(values);
+  setCopy({ idPersona, data: { publicId: draft.publicId, ...draft.doc } });
+  return draft;
+}
+
+/** The draft is safe when this returns. Should the server miss it, the list of drafts says so. */
+export const keepDraft =
+  (values: DraftValues): Thunk =>
+  (dispatch, getState) => {
+    const draft = keepCopy(getState().user.user?.idPersona ?? 0, values);
+    dispatch(updateDrafts());
+    void dispatch(saveDraft(draft, callServer));
+  };
+
+export const forgetCopy =
+  (publicId: string): Thunk =>
+  (dispatch, getState) => {
+    deleteCopy({ idPersona: getState().user.user?.idPersona ?? 0, id: publicId });
+    dispatch(updateDrafts());
+  };
+
+/** Removes a draft from the phone and from the server. */
+export const forgetDraft =
+  (publicId: string): ServerAction =>
+  (dispatch) => {
+    dispatch(forgetCopy(publicId));
+    return dispatch(deleteDraft({ publicId }));
+  };

@@ -1,0 +1,79 @@
+import { useEffect, useLayoutEffect, useRef } from 'react';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
+import { onSessionEnd, watchSession } from '@/core/sessionScope';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { t } from '@/i18n';
+import { forgetDraft, keepCopy, keepDraft } from './actions';
+import type { DraftValues } from './DraftUtils';
+
+type Options = {
+  unsaved: boolean;
+  /** Of the draft that the composer was opened from. */
+  publicId?: string;
+  /** What the composer holds. Absent where no draft is offered, as when editing. */
+  toDraft?: () => DraftValues;
+  /** Runs before a draft is saved, such as the upload of the text's pictures; what it gives is laid over the draft. */
+  prepare?: () => Promise<Partial<DraftValues> | undefined>;
+};
+
+/**
+ * Offers to keep a composer's content as a draft when the person leaves it. It returns `sent`, which the composer
+ * calls once the server has accepted the content: the draft is removed, and leaving asks nothing.
+ */
+export function useDraftGuard(options: Options): () => void {
+  const dispatch = useAppDispatch();
+  const idPersona = useAppSelector(({ user }) => user.user?.idPersona);
+  const latest = useRef(options);
+  const settled = useRef(false);
+  useLayoutEffect(() => {
+    latest.current = options;
+  });
+
+  // A session that expires closes the composer without asking.
+  useEffect(
+    () =>
+      onSessionEnd((reason) => {
+        const { unsaved, toDraft, publicId } = latest.current;
+        if (reason === 'signOut' || !unsaved || !toDraft || !idPersona || settled.current) return;
+        settled.current = true;
+        keepCopy(idPersona, { ...toDraft(), publicId });
+      }),
+    [idPersona],
+  );
+
+  function forget() {
+    settled.current = true;
+    const { publicId } = latest.current;
+    if (publicId) void dispatch(forgetDraft(publicId));
+  }
+
+  async function save(sameSession: () => boolean) {
+    const prepared = await latest.current.prepare?.();
+    const { toDraft, publicId } = latest.current;
+    if (!toDraft || !sameSession()) return;
+    settled.current = true;
+    dispatch(keepDraft({ ...toDraft(), ...prepared, publicId }));
+    await showAlert(t('MSG_borrador_guardado_correctamente'), '', undefined, { cancelable: false });
+  }
+
+  const allowLeaving = useLeaveGuard(options.unsaved, async () => {
+    const sameSession = watchSession();
+    const choices = [
+      ...(options.toDraft ? [{ text: t('MVL_guardar_en_borrador'), leave: () => save(sameSession) }] : []),
+      { text: t('MSG_descartar'), style: 'destructive' as const, leave: forget },
+      { text: t('MSG_revisar'), style: 'cancel' as const, leave: undefined },
+    ];
+    const pressed = await showAlert(t('MSG_atencion'), t('MSG_hay_cambios_sin_guardar'), choices, {
+      cancelable: false,
+    });
+    const leave = sameSession() ? choices[pressed ?? -1]?.leave : undefined;
+    await leave?.();
+    return !!leave && sameSession();
+  });
+
+  return () => {
+    forget();
+    allowLeaving();
+  };
+}

@@ -1,0 +1,225 @@
+import { useState } from 'react';
+import { Animated, Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { BareInput } from '@/components/ui/controls/BareInput';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { Icon } from '@/components/ui/icons/Icon';
+import { Backdrop } from '@/components/ui/overlays/Backdrop';
+import { ModalLayer } from '@/components/ui/overlays/ModalLayer';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { useSlide } from '@/components/ui/overlays/useSlide';
+import { List } from '@/components/ui/screen/List';
+import { useInsets } from '@/components/ui/screen/useInsets';
+import { findBy } from '@/components/ui/select/useSearch';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors, pageColumn } from '@/components/ui/theme';
+import type { ObjectTag } from '@/features/nets/records';
+import { t } from '@/i18n';
+
+export type TagAction = 'add' | 'remove';
+
+export type TagsOptions<Tag> = {
+  tags?: readonly Tag[];
+  suggestions?: readonly Tag[];
+  isValidNewTag?: (text: string) => boolean;
+  /** It edits the shared tags of a net, not the personal ones. */
+  sharedTags?: boolean;
+  canAddTags?: boolean;
+};
+
+type Props = TagsOptions<ObjectTag> & {
+  /** Tells whether the change held. */
+  onChange: (action: TagAction, tag: ObjectTag) => Promise<boolean>;
+  /** The tags as the owner has accepted them so far. */
+  confirmed: () => readonly ObjectTag[];
+  onClose: () => void;
+};
+
+const HEIGHT = 400;
+const ENDS_A_TAG = /[, ;]$/;
+
+const findTags = findBy(({ tag }: ObjectTag) => tag);
+const canRemove = ({ puedeEliminar, sistema }: ObjectTag) => puedeEliminar ?? !sistema;
+
+/** The sheet that `selectTags` opens. */
+export function TagsSelector({ tags = [], suggestions = [], sharedTags, canAddTags = true, ...owner }: Props) {
+  const { bottom } = useInsets();
+  const [open, setOpen] = useState(true);
+  const { progress, translateY } = useSlide({ open, height: HEIGHT + bottom, duration: 200, onHidden: owner.onClose });
+  const [current, setCurrent] = useState(tags);
+  const [text, setText] = useState('');
+  const [showResults, setShowResults] = useState(false);
+  const [marked, setMarked] = useState<string>();
+
+  const carries = (wanted: string) => current.some(({ tag }) => tag === wanted);
+  const offered = suggestions.filter(({ tag, compartido }) => !!compartido === !!sharedTags && !carries(tag));
+  const results = findTags(offered, text.trim());
+  const title = t(sharedTags ? 'MSG_etiquetas_compartidas' : 'MSG_etiquetas');
+
+  async function change(action: TagAction, changed: ObjectTag) {
+    const show = (kept: readonly ObjectTag[]) =>
+      setCurrent((before) => [...before.filter(({ tag }) => tag !== changed.tag), ...kept]);
+    setMarked(undefined);
+    show(action === 'add' ? [changed] : []);
+    if (!(await owner.onChange(action, changed))) show(owner.confirmed().filter(({ tag }) => tag === changed.tag));
+  }
+
+  function add(added: ObjectTag) {
+    if (!added.tag) return;
+    setMarked(undefined);
+    setShowResults(false);
+    setText('');
+    if (owner.isValidNewTag?.(added.tag) === false) void showAlert(t('MVL_etiqueta_no_valida'));
+    else if (!carries(added.tag)) void change('add', added);
+  }
+
+  function type(typed: string) {
+    if (ENDS_A_TAG.test(typed)) return add({ tag: typed.slice(0, -1) });
+    setText(typed);
+    setShowResults(true);
+  }
+
+  function pressChip(chip: ObjectTag) {
+    if (marked === chip.tag) void change('remove', chip);
+    else if (canRemove(chip)) setMarked(chip.tag);
+  }
+
+  function close() {
+    Keyboard.dismiss();
+    setOpen(false);
+  }
+
+  return (
+    <ModalLayer onClose={close} label={title}>
+      <Backdrop darkness={0.3} progress={progress} onPress={close} />
+      <View style={styles.foot}>
+        <Animated.View
+          style={[styles.sheet, { height: HEIGHT + bottom, paddingBottom: bottom, transform: [{ translateY }] }]}
+        >
+          <View style={styles.header}>
+            <Icon name={sharedTags ? 'user-tag' : 'tags'} size={22} color={AppColors.primary} />
+            <Text role="heading" style={styles.title}>
+              {title}
+            </Text>
+            <RoundButton icon="times" label={t('MSG_cerrar')} onPress={close} />
+          </View>
+          {canAddTags && (
+            <View style={styles.input}>
+              <BareInput
+                aria-label={t('MVL_seleccionar_etiquetas')}
+                placeholder={t('MVL_seleccionar_etiquetas')}
+                value={text}
+                autoCapitalize="none"
+                autoCorrect={false}
+                submitBehavior="submit"
+                onChangeText={type}
+                onFocus={() => setShowResults(true)}
+                onPressIn={() => setShowResults(true)}
+                onSubmitEditing={() => add({ tag: text })}
+              />
+              {!!text && <RoundButton icon="times" label={t('MVL_borrar_busqueda')} onPress={() => setText('')} />}
+              <RoundButton
+                icon={showResults ? 'caret-up' : 'caret-down'}
+                label={t('MVL_sugerencias')}
+                onPress={() => setShowResults(!showResults)}
+              />
+            </View>
+          )}
+          <View style={styles.body}>
+            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.chips}>
+              {current.length === 0 && <Text style={styles.none}>{t('MSG_sin_etiquetas')}</Text>}
+              {current.map((chip) => (
+                <Touchable
+                  key={chip.tag}
+                  compact
+                  label={marked === chip.tag ? `${t('MSG_eliminar')}: ${chip.tag}` : chip.tag}
+                  onPress={() => pressChip(chip)}
+                  style={[styles.chip, marked === chip.tag && styles.marked]}
+                >
+                  <Text style={styles.chipText}>{marked === chip.tag ? `${chip.tag} [X]` : chip.tag}</Text>
+                </Touchable>
+              ))}
+            </ScrollView>
+            {showResults && results.length > 0 && (
+              <List
+                data={results}
+                keyExtractor={({ tag }) => tag}
+                keyboardShouldPersistTaps="always"
+                style={styles.results}
+                renderItem={({ item }) => (
+                  <Touchable label={item.tag} onPress={() => add(item)} style={styles.result}>
+                    <Text style={styles.resultText}>{item.tag}</Text>
+                  </Touchable>
+                )}
+              />
+            )}
+          </View>
+        </Animated.View>
+      </View>
+    </ModalLayer>
+  );
+}
+
+function RoundButton({ icon, label, onPress }: { icon: GlyphName; label: string; onPress: () => void }) {
+  return (
+    <Touchable label={label} onPress={onPress} style={styles.button}>
+      <View style={styles.disc}>
+        <Icon name={icon} solid size={15} color={AppColors.closeIconColor} />
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  foot: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  sheet: {
+    ...pageColumn,
+    flexShrink: 1,
+    paddingHorizontal: 16,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: AppColors.white,
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 8 },
+  title: { flex: 1, fontSize: 18, fontWeight: '500', color: AppColors.secondary },
+  button: { alignItems: 'center' },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    backgroundColor: AppColors.sidebarHeaderSection,
+  },
+  input: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 12,
+    borderRadius: 8,
+    borderWidth: 1,
+    borderColor: AppColors.borderInputColor,
+  },
+  body: { flex: 1 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10, paddingVertical: 16 },
+  chip: {
+    maxWidth: '100%',
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 18,
+    backgroundColor: AppColors.primary,
+  },
+  marked: { backgroundColor: '#e56051' },
+  chipText: { fontSize: 15, color: AppColors.white },
+  none: { marginTop: 24, fontSize: 15, color: AppColors.closeIconColor },
+  results: {
+    position: 'absolute',
+    top: 4,
+    left: 0,
+    right: 0,
+    maxHeight: 250,
+    borderRadius: 8,
+    backgroundColor: AppColors.white,
+    boxShadow: '0 2px 10px rgba(0, 0, 0, 0.25)',
+  },
+  result: { paddingHorizontal: 12 },
+  resultText: { fontSize: 15, color: AppColors.textPrimary },
+});
