@@ -83,6 +83,7 @@ const PLUGINS: Plugins = [
   ['expo-splash-screen', { image: image('quelva_blanco'), imageWidth: 114, backgroundColor: BRAND_BLUE }],
   'expo-camera',
   'expo-location',
+  'expo-speech-recognition',
   [
     'react-native-notify-kit',
     {

@@ -120,6 +120,13 @@ export interface PersonRecord extends PersonNames {
   redMiQuelva?: { idRed?: number };
   /** The organisation's own net. */
   redEntorno?: { idRed?: number };
-  desconexionDigital?: { idDDHorario?: number; pospuesta?: Flag; estaEnHorarioLaboral?: Flag };
+  desconexionDigital?: {
+    idDDHorario?: number;
+    nombre?: string;
+    horaInicio?: string;
+    horaFin?: string;
+    pospuesta?: Flag;
+    estaEnHorarioLaboral?: Flag;
+  };
   datosLogin?: { ultimoAccesoExitoso?: string; numIntentosErroneosAntesDeIntentoExitoso?: number };
 }

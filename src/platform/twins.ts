@@ -8,10 +8,12 @@ import type { ImageCacheTwin } from './imageCache.web';
 import type { LinkingTwin } from './linking.web';
 import type { NetworkTwin } from './network.web';
 import type { NoticesTwin } from './notices.web';
+import type { OrientationTwin } from './orientation.web';
 import type { SystemTwin } from './os.web';
 import type { PermissionsTwin } from './permissions.web';
 import type { PushTwin } from './push.web';
 import type { QrCameraTwin } from './QrCamera.web';
+import type { SpeechTwin } from './speech.web';
 
 /** What the browser's stand-ins for the phone let a test read and steer, as `window.quelva`. */
 export interface Twins {
@@ -25,9 +27,11 @@ export interface Twins {
   linking: LinkingTwin;
   network: NetworkTwin;
   notices: NoticesTwin;
+  orientation: OrientationTwin;
   permissions: PermissionsTwin;
   push: PushTwin;
   qrCamera: QrCameraTwin;
+  speech: SpeechTwin;
   system: SystemTwin;
 }
 

@@ -27,6 +27,7 @@ import { Scanner } from '@/features/session/screens/Scanner';
 import { Security } from '@/features/session/screens/Security';
 import { Sessions } from '@/features/session/screens/Sessions';
 import { SwitchAccount } from '@/features/session/screens/SwitchAccount';
+import { WorkAreaSelector } from '@/features/workareas/screens/WorkAreaSelector';
 import { Log } from '../Log';
 
 type Screens = { [Name in TableRouteName]?: () => ComponentType<ScreenProps<Name>> };
@@ -61,5 +62,6 @@ export const screens: Screens = {
   switchAccount: () => SwitchAccount,
   associateAccount: () => AssociateAccount,
   textEditor: () => TextEditor,
+  workAreaSelector: () => WorkAreaSelector,
   webViewContent: () => WebViewContent,
 };

@@ -1,4 +1,5 @@
 import type { PersonRecord } from '@/core/records';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 import { deburr } from '@/core/utils/text/letters';
 import { isOnlyReadUser } from '@/core/utils/UserUtils';
 import type { WorkAreaRecord } from './records';
@@ -15,14 +16,12 @@ export const canAddItemToWorkArea = permitted('puedeInsertarEntidades');
 export const canArchiveWorkArea = permitted('puedeArchivar');
 
 /** Favourites first, then by name whatever its case and accents. */
-export function sortWorkAreas(workAreas: readonly WorkAreaRecord[]): WorkAreaRecord[] {
-  const keyOf = ({ favorita, nombre }: WorkAreaRecord) =>
-    `${favorita ? 0 : 1}${deburr((nombre ?? '').toLocaleLowerCase())}`;
-  return workAreas
-    .map((workArea) => ({ workArea, key: keyOf(workArea) }))
-    .sort((a, b) => Number(a.key > b.key) - Number(a.key < b.key))
-    .map(({ workArea }) => workArea);
-}
+export const sortWorkAreas = (workAreas: readonly WorkAreaRecord[]) =>
+  sortByKeys(
+    workAreas,
+    ({ favorita }) => Number(!favorita),
+    ({ nombre }) => deburr((nombre ?? '').toLocaleLowerCase()),
+  );
 
 export const shownColumns = (workArea?: WorkAreaRecord) =>
   workArea?.columnas?.filter(({ idColumna }) => workArea.idsColumnas?.[idColumna]) ?? [];
@@ -40,4 +39,4 @@ export function orderAt(others: readonly Ordered[], index: number): number {
 
 /** Those without `orden` come last. */
 export const sortByOrder = <Item extends Ordered>(items: readonly Item[]) =>
-  [...items].sort((a, b) => (a.orden ?? Number.MAX_VALUE) - (b.orden ?? Number.MAX_VALUE));
+  sortByKeys(items, ({ orden }) => (orden == null ? orden : Number(orden)));

@@ -1,6 +1,7 @@
 import type { Flag } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
 import { sameId } from '@/core/utils/sameId';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 
 export interface DisconnectionScheduleRecord {
   idDDHorario: number;
@@ -27,10 +28,8 @@ export interface DigitalDisconnectionState {
 
 const initial: DigitalDisconnectionState = { schedules: [], showMessage: false, minutesToDisconnecction: 0 };
 
-function byName(a: DisconnectionScheduleRecord, b: DisconnectionScheduleRecord) {
-  const [first = '', second = ''] = [a.nombre?.toLowerCase(), b.nombre?.toLowerCase()];
-  return Number(first > second) - Number(first < second);
-}
+const byName = (schedules: DisconnectionScheduleRecord[]) =>
+  sortByKeys(schedules, ({ nombre }) => nombre?.toLowerCase());
 
 const without = ({ schedules }: DigitalDisconnectionState, id: number) =>
   schedules.filter(({ idDDHorario }) => !sameId(idDDHorario, id));
@@ -41,10 +40,10 @@ const selecting = ({ schedules }: DigitalDisconnectionState, id?: number) => ({
 
 export const digitalDisconnectionSlice = defineSlice(initial, 'DIGITAL_DISCONNECTION_RESET', {
   DIGITAL_DISCONNECTION_GET_SCHEDULES: (_, { schedules }: { schedules: DisconnectionScheduleRecord[] }) => ({
-    schedules: [...schedules].sort(byName),
+    schedules: byName(schedules),
   }),
   DIGITAL_DISCONNECTION_UPDATE_SCHEDULE: (state, { schedule }: { schedule: DisconnectionScheduleRecord }) => ({
-    schedules: [...without(state, schedule.idDDHorario), schedule].sort(byName),
+    schedules: byName([...without(state, schedule.idDDHorario), schedule]),
   }),
   DIGITAL_DISCONNECTION_DELETE_SCHEDULE: (state, { idDDHorario }: { idDDHorario: number }) => ({
     schedules: without(state, idDDHorario),
