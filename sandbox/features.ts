@@ -7,9 +7,11 @@ import { contactCards } from './features/contactCards';
 import { dailyPicture } from './features/dailyPicture';
 import { fileHost } from './features/files/fileHost';
 import { fileRecords } from './features/files/fileRecords';
+import { recentContent } from './features/home/recents';
 import { links } from './features/links';
 import { nets } from './features/nets/nets';
 import { notifications } from './features/notifications/notifications';
+import { pushService } from './features/notifications/pushService';
 import { pages } from './features/pages';
 import { directories } from './features/people/directories';
 import { organisations } from './features/people/organisations';
@@ -54,6 +56,8 @@ export const features: Feature[] = [
   personalData,
   presence,
   profile,
+  pushService,
+  recentContent,
   secondFactor,
   skills,
   teams,

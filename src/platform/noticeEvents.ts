@@ -1,9 +1,9 @@
 import notifee, { type Event } from 'react-native-notify-kit';
-import { createListeners } from './listeners';
 
 // The library keeps a single background handler, so all who want presses on notices listen here.
-const listeners = createListeners<Event>();
-notifee.onForegroundEvent(listeners.emit);
-notifee.onBackgroundEvent(async (event) => listeners.emit(event));
+const listeners: ((event: Event) => unknown)[] = [];
+const tell = async (event: Event) => void (await Promise.allSettled(listeners.map(async (listen) => listen(event))));
+notifee.onForegroundEvent(tell);
+notifee.onBackgroundEvent(tell);
 
-export const onNoticeEvent = listeners.add;
+export const onNoticeEvent = (listener: (event: Event) => unknown) => void listeners.push(listener);

@@ -1,10 +1,12 @@
 import { HOUR } from '../../core/clock';
-import { type Feature, method } from '../../core/feature';
+import { type Call, type Feature, method } from '../../core/feature';
 import { fixed, flag, int, optional, text } from '../../core/params';
 import { refuse } from '../../core/refusal';
-import { defineState } from '../../core/world';
 import { accounts } from '../../directory/accounts';
-import { type Notification, notify, pendingOf } from './ledger';
+import { personRecord } from '../../directory/personRecord';
+import { personById } from '../../directory/persons';
+import { markRead, type Notification, notificationsOf, notify, pendingOf, switchedOff } from './ledger';
+import { isListed, notificationTypes } from './types';
 
 const options = (
   [
@@ -22,12 +24,6 @@ const options = (
     [28, 'Calendario', 'Aviso de evento'],
   ] as const
 ).map(([idTipoNotificaciones, grupo, descripcion]) => ({ idTipoNotificaciones, grupo, descripcion }));
-
-/** The types that persons have switched off, as "person:type". */
-const switchedOff = defineState(() => new Set<string>());
-
-/** The push tokens of devices, and whose they are. The sandbox has no push service to hand them to. */
-export const pushDevices = defineState(() => new Map<string, number>());
 
 const setOption = (active: boolean) =>
   method({ idTipoNotificaciones: int }, ({ world, me }, { idTipoNotificaciones }) => {
@@ -51,6 +47,34 @@ function idsBy(entries: Notification[], keyOf: KeyOf) {
 
 const countBy = (entries: Notification[], keyOf: KeyOf) =>
   Object.fromEntries(Object.entries(idsBy(entries, keyOf)).map(([key, ids]) => [key, ids.length]));
+
+function notificationRecord(call: Call, entry: Notification) {
+  const { idNotificacion, id, nueva, estado, texto, idRed, idPersonaEmite, idTipoNotificaciones } = entry;
+  const type = notificationTypes.get(idTipoNotificaciones);
+  return {
+    idNotificacion,
+    id,
+    nueva,
+    estado,
+    texto,
+    fecha: new Date(entry.fecha).toISOString(),
+    tipoNotificaciones: type?.record ?? { idTipoNotificaciones },
+    entidad: { idEntidad: entry.idEntidad ?? type?.idEntidad },
+    personaEmite: idPersonaEmite && personRecord(call, personById(call.world, idPersonaEmite)),
+    red: idRed && { idRed },
+    ...entry.details,
+  };
+}
+
+/** Activities and messages name their notification by its key, the list by its number. */
+function markNamedRead({ world, me }: Call, ids: string) {
+  const named = new Set(ids.split(','));
+  markRead(
+    world,
+    me.idPersona,
+    (entry) => named.has(String(entry.idNotificacion)) || (entry.id.includes(':') && named.has(entry.id)),
+  );
+}
 
 export const notifications: Feature = {
   seed(world) {
@@ -78,9 +102,11 @@ export const notifications: Feature = {
 
   methods: {
     notificaciones_getNotificacionesPendientesDePersona: method(
-      { version: fixed(4), conBanderas: flag },
-      ({ world, me }, params) => {
-        const pending = pendingOf(world, me.idPersona);
+      { version: fixed(4), conBanderas: flag, idsNotificaciones: optional(text) },
+      (call, params) => {
+        const pending = pendingOf(call.world, call.me.idPersona);
+        const asked = pending.find(({ idNotificacion }) => String(idNotificacion) === params.idsNotificaciones);
+        if (asked) return { notificaciones: { [asked.idNotificacion]: notificationRecord(call, asked) } };
         return {
           idsNotificacionesPorTipo: idsBy(pending, (entry) => entry.idTipoNotificaciones),
           numNotificacionesPorTipo: countBy(pending, (entry) => entry.idTipoNotificaciones),
@@ -101,11 +127,39 @@ export const notifications: Feature = {
     personas_setOpcionListadoNotificaciones: setOption(true),
     personas_unsetOpcionListadoNotificaciones: setOption(false),
 
-    android_registerDevice: method({ deviceToken: text }, ({ world, me }, { deviceToken }) => {
-      pushDevices(world).set(deviceToken, me.idPersona);
-    }),
-    android_deleteDevice: method({ deviceToken: optional(text) }, ({ world, session }, { deviceToken = '' }) => {
-      if (session.persons.has(pushDevices(world).get(deviceToken) ?? 0)) pushDevices(world).delete(deviceToken);
-    }),
+    notificaciones_getTiposNotificaciones: method({}, () => ({
+      arrayTiposNotificaciones: [...notificationTypes].flatMap(([id, { record }]) => (isListed(id) ? [record] : [])),
+    })),
+
+    notificaciones_getTodasLasNotificacionesDeIdPersona: method(
+      { idTipoNotificaciones: int, soloNoLeidas: flag, idNotificacionOffset: text, numNotificaciones: int },
+      (call, { idTipoNotificaciones: type, soloNoLeidas, idNotificacionOffset, numNotificaciones }) => {
+        const all = notificationsOf(call.world, call.me.idPersona)
+          .reverse()
+          .sort((a, b) => b.fecha - a.fecha);
+        const page = all
+          .slice(all.findIndex(({ idNotificacion }) => String(idNotificacion) === idNotificacionOffset) + 1)
+          .filter((entry) => (type ? entry.idTipoNotificaciones === type : isListed(entry.idTipoNotificaciones)))
+          .filter(({ nueva }) => nueva || !soloNoLeidas);
+        return {
+          arrayNotificaciones: page.slice(0, numNotificaciones).map((entry) => notificationRecord(call, entry)),
+        };
+      },
+    ),
+
+    notificaciones_deleteNotificacionesByIdNotificacion: method({ idNotificacion: text }, (call, { idNotificacion }) =>
+      markNamedRead(call, idNotificacion),
+    ),
+    notificaciones_deleteNotificacionesByIdsNotificaciones: method({ idsNotificaciones: text }, (call, params) =>
+      markNamedRead(call, params.idsNotificaciones),
+    ),
+    notificaciones_deleteNotificacionesDeIdPersonaIdRedIdGrupo: method(
+      { idRed: int, idGrupo: int },
+      ({ world, me }, { idRed, idGrupo }) =>
+        markRead(world, me.idPersona, (entry) => {
+          const isContent = [3, 4].includes(entry.idTipoNotificaciones);
+          return isContent && entry.idRed === idRed && (!idGrupo || entry.idGrupo === idGrupo);
+        }),
+    ),
   },
 };

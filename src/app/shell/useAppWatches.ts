@@ -54,7 +54,7 @@ export function useAppWatches() {
     // The window closes, but the process and its store may live on until the next one opens.
     return () => {
       if (!isIOS) {
-        void notices.discardInitialNotification();
+        void notices.takeInitial();
         void push.discardInitialNotification();
       }
       stopAppState();

@@ -2,6 +2,8 @@ import { manageDraftsMessages } from '@/features/activities/drafts/socket';
 import { manageActivityMessages, manageCommentMessages } from '@/features/activities/socket';
 import { managePhoneMessages } from '@/features/contacts/socket';
 import { manageUploadFileMessages } from '@/features/files/attach/socket';
+import { manageIconsMessages } from '@/features/home/desktop/socket';
+import { managerRecentContentMessages } from '@/features/home/recent/socket';
 import { manageUnattendedProcessMessages } from '@/features/nets/socket';
 import { getNotifications } from '@/features/notifications/actions';
 import { manageUserMessages } from '@/features/people/socket';
@@ -18,6 +20,8 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   actividad: manageActivityMessages,
   comentario: manageCommentMessages,
   borradores: manageDraftsMessages,
+  iconos: manageIconsMessages,
+  recientes: managerRecentContentMessages,
   telefono: managePhoneMessages,
   persona: manageUserMessages,
   Desatendido: manageUnattendedProcessMessages,

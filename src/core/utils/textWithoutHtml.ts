@@ -35,3 +35,15 @@ export function getTextWithoutHTML(html: string | null | undefined): string {
     .replace(/ ?\n ?/g, '\n')
     .trim();
 }
+
+/** For a plain text that may carry character entities. Whatever looks like a tag stays. */
+export function decodeEntities(text: string | null | undefined): string {
+  if (!text?.includes('&')) return text ?? '';
+  let decoded = '';
+  new Parser({
+    ontext(words) {
+      decoded += words;
+    },
+  }).end(text.replaceAll('<', '&lt;'));
+  return decoded;
+}

@@ -1,50 +1,52 @@
-import { openOutside } from '@/components/ui/outside/openOutside';
+import { openInBrowser } from '@/components/ui/outside/openOutside';
 import type { Thunk } from '@/core/store/store';
-import { sleep } from '@/core/utils/sleep';
-import { callServer } from '@/service/callServer';
+import { callServer, DONE, type ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
-import { followDecodedLink } from './followDecodedLink';
-import { checkIsNewMentionLink } from './LinksUtils';
-import { linksSlice } from './linksSlice';
-import type { DecodedLinkRecord } from './records';
+import { errorType } from './actions';
+import { checkIsNewMentionLink, linkSuffix } from './LinksUtils';
+import type { DecodedLinkRecord, LinkTarget } from './records';
 
-const { actions } = linksSlice;
+type Router = (link: DecodedLinkRecord) => Thunk<Promise<void>>;
 
 const NOT_AN_APP_LINK = '104-2';
-const OPENING_PERSON_MS = 1000;
 
-/** Opens a target that the device knows by itself, as if the server had decoded it. */
+// Every feature opens links, and the router knows every feature: the shell hands it in.
+let router: Router | undefined;
+
+export function setLinkRouter(given: Router) {
+  router = given;
+}
+
+/** Opens a target that the device knows by itself. It settles when the target is open, or its absence told. */
 export const createFakeLink =
-  (link: DecodedLinkRecord): Thunk =>
-  (dispatch) => {
-    dispatch(actions.LINKS_DECODE_LINK_FAKE({ link }));
-    followDecodedLink(link);
+  (link: DecodedLinkRecord): ServerAction =>
+  async (dispatch) => {
+    if (router) await dispatch(router(link));
+    return DONE;
   };
 
-type Decoding = {
-  sufijo: string;
-  /** The whole address, which opens outside the app when the server does not know it as a link. */
-  url?: string;
-};
+export const openEntity = (data: LinkTarget) => createFakeLink({ operacion: 'abrir', data, enlace: {} });
 
+/**
+ * Asks the server what a short link points to, and opens that. With the whole `url`, an address that the server does
+ * not know as a link opens in the browser.
+ */
 export const decodeLink =
-  ({ sufijo, url }: Decoding): Thunk<Promise<void>> =>
+  ({ url, sufijo = linkSuffix(url ?? '') }: { url?: string; sufijo?: string }): ServerAction =>
   async (dispatch) => {
     const mentioned = checkIsNewMentionLink(sufijo);
-    if (mentioned !== false) {
-      const data = { tipo: 'persona', idPersona: Number.parseInt(mentioned, 10) };
-      dispatch(createFakeLink({ operacion: 'abrir', data, enlace: {} }));
-      return sleep(OPENING_PERSON_MS);
-    }
+    if (mentioned !== false)
+      return dispatch(openEntity({ tipo: 'persona', idPersona: Number.parseInt(mentioned, 10) }));
 
     const opensOutside = ({ errorCodeQel }: Failure) => !!url && errorCodeQel === NOT_AN_APP_LINK;
     const outcome = await dispatch(
-      callServer<DecodedLinkRecord>(
+      callServer<DecodedLinkRecord | undefined>(
         'enlaces_decodificarEnlace',
         { sufijo: sufijo.replace(/[^a-z\d]+/i, '') },
-        { store: (link) => actions.LINKS_DECODE_LINK_SUCCESS({ link }), errorType: 'LINKS_ERROR', quiet: opensOutside },
+        { errorType, quiet: opensOutside },
       ),
     );
-    if (outcome.ok) return followDecodedLink(outcome.data);
-    if (url && opensOutside(outcome.failure)) openOutside(url);
+    if (outcome.ok) return dispatch(createFakeLink(outcome.data ?? {}));
+    if (url && opensOutside(outcome.failure)) openInBrowser(url);
+    return outcome;
   };

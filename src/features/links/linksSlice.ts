@@ -1,23 +1,20 @@
 import { defineSlice } from '@/core/store/defineSlice';
-import type { DecodedLinkRecord } from './records';
+import { type Id, sameId } from '@/core/utils/sameId';
+import type { LinkRecord } from './records';
 
 export interface LinksState {
-  link: unknown;
-  links: unknown[] | null;
-  /** The stamp tells two presses of the same link apart. */
-  decodedLink: (DecodedLinkRecord & { updatedAt: number }) | null;
-  error: string | null;
+  /** The person's public links, as last fetched. */
+  links: LinkRecord[] | null;
 }
 
-const initial: LinksState = { link: null, links: null, decodedLink: null, error: null };
+const initial: LinksState = { links: null };
 
-const decoded = (_: LinksState, { link }: { link: DecodedLinkRecord }) => ({
-  decodedLink: { ...link, updatedAt: Date.now() },
-  error: null,
+const change = ({ links }: LinksState, idLink: Id, fields?: Partial<LinkRecord>) => ({
+  links: links?.map((link) => (sameId(link.idLink, idLink) ? { ...link, ...fields } : link)) ?? null,
 });
 
 export const linksSlice = defineSlice(initial, 'LINKS_RESET', {
-  LINKS_DECODE_LINK_SUCCESS: decoded,
-  LINKS_DECODE_LINK_FAKE: decoded,
-  LINKS_ERROR: (_, error: string) => ({ error }),
+  LINKS_GET_LINKS_SUCCESS: (_, links: LinkRecord[]) => ({ links }),
+  LINKS_CLOSE_SUCCESS: (state, { idLink }: { idLink: Id }) => change(state, idLink, { caducado: true }),
+  LINKS_CHANGE_SUCCESS: (state, { idLink, link }: { idLink: Id; link?: LinkRecord }) => change(state, idLink, link),
 });

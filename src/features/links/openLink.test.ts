@@ -4,6 +4,7 @@ import { toasts } from '@/components/ui/overlays/noticeList';
 import { getStore } from '@/core/store/store';
 import { t } from '@/i18n';
 import { linking } from '@/platform/linking';
+import { setLinkRouter } from './decodeLink';
 import { openLink } from './openLink';
 
 beforeEach(() => {
@@ -48,13 +49,11 @@ test.each([undefined, '', '#'])('%j leads nowhere and says nothing', (address) =
   expect(toasts.get()).toEqual([]);
 });
 
-test('a mention is decoded on the device, and keeps the text busy for a second', () => {
-  vi.useFakeTimers();
+test('a mention is decoded on the device, and keeps the text busy until the person is open', async () => {
+  const opened: unknown[] = [];
+  setLinkRouter((link) => async () => void opened.push(link.data));
   const setBusy = vi.fn();
   expect(press(`${location.origin}/abrir-ventana-personas#57`, setBusy)).toEqual([]);
-  expect(getStore().getState().links.decodedLink?.data).toEqual({ tipo: 'persona', idPersona: 57 });
-  vi.advanceTimersByTime(999);
-  expect(setBusy.mock.calls).toEqual([[true]]);
-  vi.advanceTimersByTime(1);
-  expect(setBusy).toHaveBeenLastCalledWith(false);
+  expect([opened, setBusy.mock.calls]).toEqual([[{ tipo: 'persona', idPersona: 57 }], [[true]]]);
+  await vi.waitFor(() => expect(setBusy).toHaveBeenLastCalledWith(false));
 });

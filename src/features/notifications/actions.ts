@@ -1,31 +1,173 @@
-import { getDeviceToken, getUserLogged } from '@/core/LocalStore';
-import { os } from '@/platform/os';
-import { callServer } from '@/service/callServer';
+import { sessionTimeout } from '@/core/sessionScope';
+import type { Thunk } from '@/core/store/store';
+import type { Id } from '@/core/utils/sameId';
+import { setNotifications } from '@/features/home/WidgetUtils';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { isFirstNoticeOf } from './delivered';
+import { showLocalPushNotification } from './localNotification';
+import { compareNotifications } from './NotificationUtils';
 import { notificationsSlice } from './notificationsSlice';
-import type { NotificationCountersRecord } from './records';
+import type { NotificationCountersRecord, NotificationRecord, NotificationTypeRecord } from './records';
 
-export const getNotifications = ({ conBanderas = false } = {}) =>
-  callServer<NotificationCountersRecord | undefined>(
-    'notificaciones_getNotificacionesPendientesDePersona',
-    {
+const { actions } = notificationsSlice;
+const errorType = 'NOTIFICATIONS_ERROR';
+const PENDING = 'notificaciones_getNotificacionesPendientesDePersona';
+const WIDGET_DELAY_MS = 500;
+
+export const {
+  NOTIFICATIONS_UPDATE_NUM_NOTIFICATIONS: updateNumNotifications,
+  NOTIFICATIONS_CHECK_NOTIFICATION: checkNotification,
+  NOTIFICATIONS_CLEAR_STATES: clearStates,
+  NOTIFICATIONS_RESET_NEW_CONTENT: resetNewContent,
+  NOTIFICATIONS_USER_INTERACTION_NOTIFICATION: setUserInteractionNotification,
+} = actions;
+
+export const resetRemoteNotification = () => setUserInteractionNotification({ notification: null });
+
+const tellWidget: Thunk = (_, getState) =>
+  void sessionTimeout(() => {
+    const totals = getState().notifications.numNotificationsByNotifications;
+    setNotifications('avisos', totals?.notifications);
+    setNotifications('timeline', totals?.activities);
+    setNotifications('messages', totals?.messages);
+  }, WIDGET_DELAY_MS);
+
+// Requests are numbered, so that counters never go back to those of an answer that was overtaken.
+let lastAsked = 0;
+const lastStored = { plain: 0, flagged: 0 };
+
+/** Fetches the counters. The first personal notification that they add becomes a local notice. */
+export const getNotifications =
+  ({ conBanderas = false } = {}): ServerAction<NotificationCountersRecord | undefined> =>
+  (dispatch, getState) => {
+    const asked = ++lastAsked;
+    const kind = conBanderas ? 'flagged' : 'plain';
+    const currentRouteName = getState().router.routeName;
+    const params = {
       version: 4,
       idsNotificaciones: null,
       idsTiposNotificaciones: null,
       incluirNotificaciones: 0,
       conBanderas: Number(conBanderas),
       conBanderaNegra: Number(conBanderas),
-    },
+    };
+    return dispatch(
+      callServer<NotificationCountersRecord | undefined>(PENDING, params, {
+        stillWanted: () => asked > lastStored[kind],
+        store(counters, state) {
+          lastStored[kind] = asked;
+          const [idNotification] = compareNotifications(counters, state.notifications.notifications);
+          return [
+            actions.GET_NOTIFICATIONS_SUCCESS({ notifications: counters ?? {}, conBanderas, currentRouteName }),
+            ...(conBanderas ? [] : [tellWidget]),
+            ...(idNotification ? [getNotification({ idNotification })] : []),
+          ];
+        },
+        errorType,
+      }),
+    );
+  };
+
+const getNotification = ({ idNotification }: { idNotification: Id }) =>
+  callServer(
+    PENDING,
+    { version: 4, conBanderas: 0, conBanderaNegra: 0, idsNotificaciones: idNotification },
     {
-      store: (counters) =>
-        notificationsSlice.actions.GET_NOTIFICATIONS_SUCCESS({ notifications: counters ?? {}, conBanderas }),
-      errorType: 'NOTIFICATIONS_ERROR',
+      pick: (data?: { notificaciones?: Partial<Record<string, NotificationRecord>> }) =>
+        data?.notificaciones?.[idNotification],
+      store: (data, { user }) =>
+        data && isFirstNoticeOf(data)
+          ? () => showLocalPushNotification({ type: 'notification', data, userState: user.user?.estado })
+          : undefined,
+      errorType,
     },
   );
 
-/** Stops the push messages to this phone. */
-export const deleteDevice = () =>
+export const getNotificationsType = () =>
   callServer(
-    `${os}_deleteDevice`,
-    { ...getUserLogged(), deviceToken: getDeviceToken() },
-    { store: (data) => ({ type: 'DEVICE_DELETE', data }), errorType: 'DEVICE_ERROR' },
+    'notificaciones_getTiposNotificaciones',
+    {},
+    {
+      pick: (data?: { arrayTiposNotificaciones?: NotificationTypeRecord[] }) => data?.arrayTiposNotificaciones ?? [],
+      store: actions.GET_NOTIFICATIONS_TYPE_SUCCESS,
+      errorType,
+    },
+  );
+
+export type NotificationsFilter = { idTipoNotificaciones: number; soloNoLeidas: boolean };
+
+/** Only an empty page ends the list. */
+export const getAllNotifications = (
+  { mark, stillWanted }: { mark?: Id; stillWanted: () => boolean },
+  { idTipoNotificaciones, soloNoLeidas }: NotificationsFilter,
+) =>
+  callServer(
+    'notificaciones_getTodasLasNotificacionesDeIdPersona',
+    {
+      fechaDesde: '',
+      fechaHasta: '',
+      idTipoNotificaciones,
+      idPersonaEmite: 0,
+      soloNoLeidas: Number(soloNoLeidas),
+      idNotificacionOffset: mark ?? '',
+      numNotificaciones: 20,
+    },
+    {
+      pick(data?: { arrayNotificaciones?: NotificationRecord[] }) {
+        const notifications = data?.arrayNotificaciones ?? [];
+        const ids = notifications.map(({ idNotificacion }) => idNotificacion);
+        return { notifications, ids, next: ids.at(-1) };
+      },
+      store: ({ notifications }) =>
+        actions.GET_ALL_NOTIFICATIONS_SUCCESS({ notifications, idNotificacionOffset: mark }),
+      keepPushed: ['DELETE_NOTIFICATIONS_SUCCESS', 'NOTIFICATIONS_CHECK_NOTIFICATION'],
+      stillWanted,
+      errorType,
+    },
+  );
+
+/** Marks one as read. The bell drops at once, and gets its count back after a failure. */
+export const deleteNotification =
+  ({ idNotificacion }: { idNotificacion: Id }): ServerAction =>
+  async (dispatch, getState) => {
+    const { notifications: counters, numNotificationsByNotifications: totals } = getState().notifications;
+    dispatch(updateNumNotifications({ type: 'notifications', actionType: 'remove' }));
+    const store = () => actions.DELETE_NOTIFICATIONS_SUCCESS({ idNotification: idNotificacion });
+    const outcome = await dispatch(
+      saveOnServer('notificaciones_deleteNotificacionesByIdNotificacion', { idNotificacion }, { store, errorType }),
+    );
+    // Counters fetched meanwhile hold it already.
+    const isUncounted =
+      totals?.notifications &&
+      counters?.numNotificacionesPorTipo === getState().notifications.notifications?.numNotificacionesPorTipo;
+    if (!outcome.ok && isUncounted) dispatch(updateNumNotifications({ type: 'notifications', actionType: 'add' }));
+    return outcome;
+  };
+
+/** The activities slice answers the action type: it clears the marks of that net's, or that group's, activities. */
+export const deleteNotificationByNetAndGroup = ({ idRed, idGrupo }: { idRed: Id; idGrupo?: Id }) =>
+  saveOnServer(
+    'notificaciones_deleteNotificacionesDeIdPersonaIdRedIdGrupo',
+    { idRed, idGrupo: idGrupo || 0 },
+    {
+      store: () => ({
+        type: 'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS',
+        data: { idNet: idRed, idGrupo: Number(idGrupo) || undefined },
+      }),
+      errorType,
+    },
+  );
+
+/** `idsNotificaciones` are joined by commas. */
+export const markActivityThreadAsReaded = (thread: { idActividad: Id; idsNotificaciones: string }) =>
+  saveOnServer(
+    'notificaciones_deleteNotificacionesByIdsNotificaciones',
+    { idsNotificaciones: thread.idsNotificaciones },
+    {
+      store: () => ({
+        type: 'ACTIVITIES_MARK_READED_THREAD',
+        data: { idActivity: thread.idActividad, idsNotificaciones: thread.idsNotificaciones },
+      }),
+      errorType,
+    },
   );

@@ -29,7 +29,7 @@ it.each([
   ],
 ])('shows %j on %s', async (payload, channel, notice) => {
   await onMessageReceived(dataPush({ title: 'Ana', ...payload }));
-  expect(shown()).toMatchObject([{ title: 'Ana', channel: { id: channel }, ...notice }]);
+  expect(shown().at(-1)).toMatchObject({ title: 'Ana', channel: { id: channel }, ...notice });
 });
 
 it.each(['', 'no JSON', 'null', '0', '""'])('shows nothing for the payload %j', async (payload) => {

@@ -1,9 +1,10 @@
 import { getCredentials } from '@/core/LocalStore';
 import type { PushMessage } from '@/platform/push';
 import { setDeliveredNotificationsPayload } from './delivered';
-import { type PushPayloadRecord, showLocalPushNotification } from './localNotification';
+import { showLocalPushNotification } from './localNotification';
+import type { PushPayloadRecord } from './records';
 
-function parsePayload(text: unknown): PushPayloadRecord | null {
+export function parsePayload(text: unknown): PushPayloadRecord | null {
   try {
     const payload: unknown = JSON.parse(String(text));
     return typeof payload === 'object' ? payload : null;

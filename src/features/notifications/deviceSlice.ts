@@ -7,4 +7,7 @@ export interface DeviceState {
 
 const initial: DeviceState = { register: false, deviceToken: null };
 
-export const deviceSlice = defineSlice(initial, 'DEVICE_RESET', {});
+export const deviceSlice = defineSlice(initial, 'DEVICE_RESET', {
+  DEVICE_REGISTER: (_, { deviceToken }: { deviceToken: string }) => ({ register: true, deviceToken }),
+  DEVICE_DELETE: () => initial,
+});

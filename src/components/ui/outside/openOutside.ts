@@ -1,4 +1,5 @@
 import { t } from '@/i18n';
+import { openBrowser } from '@/platform/browser';
 import { linking } from '@/platform/linking';
 import { showToast } from '../overlays/showToast';
 
@@ -13,10 +14,17 @@ function outsideAddress(address: string): string | undefined {
   return withoutScheme && `http://${withoutScheme}`;
 }
 
+const tellFailure = () => showToast(t('MSG_no_se_pudo_abrir_el_enlace'));
+
 /** Hands an address to the browser, the mail app or the dialler, or tells that it cannot be opened. */
 export function openOutside(address: string) {
-  const tellFailure = () => showToast(t('MSG_no_se_pudo_abrir_el_enlace'));
   const url = outsideAddress(address);
   if (url) linking.openURL(url).catch(tellFailure);
+  else tellFailure();
+}
+
+/** For a page on a host whose links the system sends to this app. */
+export function openInBrowser(address: string | undefined) {
+  if (address && /^https?:\/\//i.test(address)) openBrowser(address).catch(tellFailure);
   else tellFailure();
 }

@@ -11,7 +11,7 @@ import { type TimerRecord, timerSeconds } from './TimerRecord';
 
 const END_NOTICE = 'temporizador';
 
-const cancelEndNotice = () => void notices.cancelScheduled(END_NOTICE).catch(() => {});
+const cancelEndNotice = () => void notices.cancel(END_NOTICE).catch(() => {});
 
 onSessionEnd(cancelEndNotice);
 

@@ -1,0 +1,35 @@
+import type { Id } from '@/core/utils/sameId';
+import { callServer, saveOnServer } from '@/service/callServer';
+import { iconsSlice } from './iconsSlice';
+import type { DesktopIconRecord } from './records';
+
+const { actions } = iconsSlice;
+
+/** All icons, or the one named. */
+export const getDesktopIcons = (idIcono?: Id) =>
+  callServer('iconos_getIconosDeIdPersona', idIcono === undefined ? {} : { idsIconos: String(idIcono) }, {
+    pick: (icons?: DesktopIconRecord[]) => ({ icons: icons ?? [] }),
+    store: idIcono === undefined ? actions.ICONS_GET_SUCCESS : actions.ICONS_UPDATE_ICONS_SUCCESS,
+    keepPushed: [
+      'ICONS_DELETE_SUCCESS',
+      'ICONS_DELETED_ICON_SOCKET',
+      'ICONS_UPDATE_ICONS_SUCCESS',
+      'ICONS_UPDATE_SUCCESS',
+    ],
+  });
+
+export const deleteDesktopIcon = ({ idIcono }: { idIcono: Id }) =>
+  saveOnServer('iconos_eliminarIcono', { idIcono }, { store: () => actions.ICONS_DELETE_SUCCESS({ idIcon: idIcono }) });
+
+/** The icon shows on the desktop after the next full load. */
+export const moveIconOutFolder = ({ idIcono }: { idIcono: Id }) =>
+  saveOnServer(
+    'iconos_separarIcono',
+    { idIcono },
+    { store: () => actions.ICONS_MOVE_ICON_OUT_FOLDER({ idIcon: idIcono }) },
+  );
+
+export const removeIconAnimation = (idIcon: Id) => actions.ICONS_ANIMATE_ICON({ idIcon, animate: false });
+
+/** For the editor of a page that was opened from a note of the desktop. */
+export const updateIcon = actions.ICONS_UPDATE_SUCCESS;

@@ -1,0 +1,54 @@
+import { defineSlice } from '@/core/store/defineSlice';
+import { type Id, sameId } from '@/core/utils/sameId';
+import type { DesktopIconRecord } from './records';
+
+export interface IconsState {
+  /** Every icon by `idIcono`, also those inside folders. */
+  icons: Partial<Record<string, DesktopIconRecord>>;
+  /** The ids that each level shows, in the server's order: a folder's under its id. Null until the first load. */
+  levels: Partial<Record<string, Id[]>> | null;
+}
+
+export const DESKTOP = 'desktop';
+
+export type NoteChange = { idLink?: Id; color?: string; text?: string; title?: string };
+
+const initial: IconsState = { icons: {}, levels: null };
+
+const levelOf = ({ idCarpeta }: DesktopIconRecord) => (idCarpeta && idCarpeta !== '0' ? String(idCarpeta) : DESKTOP);
+
+function change(state: IconsState, icon: DesktopIconRecord | undefined, fields: Partial<DesktopIconRecord>) {
+  return icon ? { icons: { ...state.icons, [icon.idIcono]: { ...icon, ...fields } } } : state;
+}
+
+function takeOut(state: IconsState, { idIcon }: { idIcon: Id }) {
+  if (!state.levels || !state.icons[idIcon]) return state;
+  const { [idIcon]: _, ...icons } = state.icons;
+  const levels = Object.entries(state.levels).flatMap(([level, ids = []]) =>
+    sameId(level, idIcon) ? [] : [[level, ids.filter((id) => !sameId(id, idIcon))]],
+  );
+  return { icons, levels: Object.fromEntries(levels) };
+}
+
+export const iconsSlice = defineSlice(initial, 'ICONS_RESET', {
+  ICONS_GET_SUCCESS: (_, { icons }: { icons: DesktopIconRecord[] }) => {
+    const levels: Record<string, Id[]> = { [DESKTOP]: [] };
+    for (const icon of icons) {
+      const level = levelOf(icon);
+      levels[level] ??= [];
+      levels[level].push(icon.idIcono);
+    }
+    return { icons: Object.fromEntries(icons.map((icon) => [icon.idIcono, icon])), levels };
+  },
+  ICONS_UPDATE_ICONS_SUCCESS: (state, { icons: [icon] }: { icons: DesktopIconRecord[] }) =>
+    icon && state.icons[icon.idIcono] ? { icons: { ...state.icons, [icon.idIcono]: icon } } : state,
+  ICONS_UPDATE_SUCCESS: (state, { idLink, color, text, title }: NoteChange) => {
+    const note = Object.values(state.icons).find((icon) => sameId(icon?.idEnlace, idLink));
+    return change(state, note, { color, texto: text, titulo: title });
+  },
+  ICONS_ANIMATE_ICON: (state, { idIcon, animate }: { idIcon: Id; animate: boolean }) =>
+    change(state, state.icons[idIcon], { animate }),
+  ICONS_DELETE_SUCCESS: takeOut,
+  ICONS_DELETED_ICON_SOCKET: takeOut,
+  ICONS_MOVE_ICON_OUT_FOLDER: takeOut,
+});

@@ -1,0 +1,69 @@
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { t } from '@/i18n';
+import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
+import { optimistically } from '@/service/optimistically';
+import { orderBetween, prepareDataToFastList } from './RecentContentUtils';
+import { recentContentSlice } from './recentContentSlice';
+import type { Pinnable, RecentItemRecord } from './records';
+
+const { actions } = recentContentSlice;
+
+export const getRecentContent = ({ getWIP }: { getWIP?: 1 } = {}) =>
+  callServer('recientes_getRecientes', getWIP ? { getWIP } : {}, {
+    pick: (data?: { recientes?: RecentItemRecord[] }) => data?.recientes ?? [],
+    store: getWIP ? actions.RECENT_FAST_LIST : actions.RECENT_CONTENT_RECENT,
+    keepPushed: [
+      'RECENT_CONTENT_RECENT_SOCKET',
+      'RECENT_CONTENT_DELETE',
+      'RECENT_CONTENT_DELETE_SOCKET',
+      'RECENT_FAST_LIST_SET_COLOR',
+      'RECENT_FAST_LIST_ORDEN',
+    ],
+  });
+
+export function addFastList(record: Pinnable) {
+  const fields = Object.entries(prepareDataToFastList(record)).filter(([, value]) => value != null);
+  return saveOnServer(
+    'recientes_marcar',
+    { version: 1, marcarWIP: 1, ...Object.fromEntries(fields) },
+    {
+      pick: (data?: { reciente?: RecentItemRecord }) => data?.reciente,
+      store: (reciente) => reciente && actions.RECENT_CONTENT_RECENT_SOCKET({ reciente }),
+    },
+  );
+}
+
+/** What choosing `fastListOption` does. */
+export const pinToFastList =
+  (record: Pinnable): ServerAction =>
+  async (dispatch) => {
+    const outcome = await dispatch(addFastList(record));
+    if (outcome.ok) void showAlert(t('MSG_anadido_a_lista_rapida'));
+    return outcome;
+  };
+
+export const deleteRecentContent = ({ idReciente }: { idReciente: Id }) =>
+  saveOnServer('recientes_olvidar', { idReciente }, { store: () => actions.RECENT_CONTENT_DELETE({ idReciente }) });
+
+/** Without a colour, the item loses its own. */
+export const setColorItemFastList = ({ idReciente, color }: { idReciente: Id; color?: string }) =>
+  saveOnServer(
+    'recientes_setColor',
+    { version: 1, idReciente, ...(color ? { color } : { unset: 1 }) },
+    { store: () => actions.RECENT_FAST_LIST_SET_COLOR({ idReciente, color }) },
+  );
+
+export const setOrdenFastList =
+  ({ idReciente, toIndex }: { idReciente: Id; toIndex: number }): ServerAction =>
+  async (dispatch, getState) => {
+    const list = getState().recentContent.fastListData ?? [];
+    const fromIndex = list.findIndex((item) => sameId(item.idReciente, idReciente));
+    const others = list.filter((_, index) => index !== fromIndex);
+    const orden = orderBetween(others[toIndex - 1], others[toIndex]);
+    if (fromIndex < 0 || fromIndex === toIndex || orden === undefined) return DONE;
+    const show = actions.RECENT_FAST_LIST_ORDEN({ idReciente, orden, toIndex });
+    const undo = actions.RECENT_FAST_LIST_ORDEN({ idReciente, orden: list[fromIndex]?.orden, toIndex: fromIndex });
+    const save = saveOnServer('recientes_setOrden', { idReciente, orden });
+    return dispatch(optimistically({ key: `fastListOrder:${idReciente}`, show, undo }, save));
+  };

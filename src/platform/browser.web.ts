@@ -1,0 +1,3 @@
+import { linking } from './linking';
+
+export const openBrowser = (url: string) => linking.openURL(url);
