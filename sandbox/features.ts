@@ -1,14 +1,17 @@
 import type { Feature } from './core/feature';
 import { wrapping } from './core/wrapping';
 import { app } from './features/app';
-import { calendars } from './features/calendars';
+import { calendars } from './features/calendar/calendars';
+import { events } from './features/calendar/events';
 import { catalogues } from './features/catalogues/catalogues';
 import { contactCards } from './features/contactCards';
 import { dailyPicture } from './features/dailyPicture';
 import { fileHost } from './features/files/fileHost';
 import { fileRecords } from './features/files/fileRecords';
+import { forms } from './features/forms/forms';
 import { recentContent } from './features/home/recents';
 import { links } from './features/links';
+import { messages } from './features/messages/messages';
 import { nets } from './features/nets/nets';
 import { notifications } from './features/notifications/notifications';
 import { pushService } from './features/notifications/pushService';
@@ -34,6 +37,7 @@ import { disconnection } from './features/worktime/disconnection';
 export const features: Feature[] = [
   app,
   calendars,
+  events,
   catalogues,
   chronometers,
   dailyPicture,
@@ -42,7 +46,9 @@ export const features: Feature[] = [
   disconnection,
   fileHost,
   fileRecords,
+  forms,
   links,
+  messages,
   guestInvitations,
   linkedAccounts,
   login,

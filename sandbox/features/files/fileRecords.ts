@@ -3,7 +3,7 @@ import { int, text } from '../../core/params';
 import { demand } from '../../core/refusal';
 import { fileById, isPicture, mayRead, type StoredFile } from './storedFiles';
 
-const fileRecord = (file: StoredFile) => ({
+export const fileRecord = (file: StoredFile) => ({
   idFichero: file.idFichero,
   nombre: file.name,
   extension: file.extension,

@@ -1,7 +1,9 @@
 import { manageDraftsMessages } from '@/features/activities/drafts/socket';
 import { manageActivityMessages, manageCommentMessages } from '@/features/activities/socket';
+import { manageAlarmMessages, manageCalendarMessages } from '@/features/calendar/socket';
 import { managePhoneMessages } from '@/features/contacts/socket';
 import { manageUploadFileMessages } from '@/features/files/attach/socket';
+import { manageFormMessages } from '@/features/forms/socket';
 import { manageIconsMessages } from '@/features/home/desktop/socket';
 import { managerRecentContentMessages } from '@/features/home/recent/socket';
 import { manageUnattendedProcessMessages } from '@/features/nets/socket';
@@ -23,6 +25,9 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   iconos: manageIconsMessages,
   recientes: managerRecentContentMessages,
   telefono: managePhoneMessages,
+  calendar: manageCalendarMessages,
+  alarma: manageAlarmMessages,
+  formularios: manageFormMessages,
   persona: manageUserMessages,
   Desatendido: manageUnattendedProcessMessages,
   uploadFile: manageUploadFileMessages,

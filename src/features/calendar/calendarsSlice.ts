@@ -1,46 +1,128 @@
 import { defineSlice } from '@/core/store/defineSlice';
 import { keepError } from '@/core/store/keepError';
-import { prepareCalendarsToView } from './CalendarUtils';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { type MonthWindow, prepareCalendarsToView } from './CalendarUtils';
 import { getAllEvents, INVITATIONS } from './mapEvents';
-import type { CalendarsById, EventsByCalendars, MappedCalendarEvent } from './records';
+import type {
+  CalendarRecord,
+  CalendarReportRecord,
+  CalendarSelection,
+  CalendarsById,
+  CatalogueEntry,
+  EventsByCalendars,
+  MappedCalendarEvent,
+  Place,
+} from './records';
+
+export type LocalPreferences = {
+  selectedCalendars?: CalendarSelection;
+  timeZone?: string;
+  showEventsInvitation?: boolean;
+};
 
 interface CalendarsState {
   calendars: CalendarsById | null;
   mappedEvents: MappedCalendarEvent[] | null;
+  /** The months last read. Every held event is in their time zone. */
+  months: MonthWindow | null;
+  frequency: CatalogueEntry[] | null;
+  notificationsActions: CatalogueEntry[] | null;
+  notificationsUnits: CatalogueEntry[] | null;
+  locations: Place[] | null;
   error: string | null;
-  updatedCalendarsTimestamp: number | null;
-  updatedEventsTimestamp: number | null;
+  localPreferences: LocalPreferences;
+  /** Announced, and waiting for the person to answer the banner. */
+  reports: CalendarReportRecord[];
 }
-
-type FetchedEvents = { eventsByCalendars: EventsByCalendars; reset?: boolean };
 
 const initial: CalendarsState = {
   calendars: null,
   mappedEvents: null,
+  months: null,
+  frequency: null,
+  notificationsActions: null,
+  notificationsUnits: null,
+  locations: null,
   error: null,
-  updatedCalendarsTimestamp: null,
-  updatedEventsTimestamp: null,
+  localPreferences: {},
+  reports: [],
 };
 
+const withCalendars = (state: CalendarsState, calendars: CalendarsById) => ({
+  calendars: { ...state.calendars, ...prepareCalendarsToView(calendars) },
+  error: null,
+});
+
+/** An answer of events describes their calendars too, with fewer fields. */
+function withCalendarsOf(state: CalendarsState, eventsByCalendars: EventsByCalendars) {
+  const described = Object.entries(eventsByCalendars).map(([key, { eventos: _, ...calendar }]) => [
+    key,
+    { ...state.calendars?.[key], ...calendar, ...(key === INVITATIONS && { idCalendario: INVITATIONS }) },
+  ]);
+  return withCalendars(state, Object.fromEntries(described));
+}
+
+function changeCalendar(state: CalendarsState, id: Id, changes: CalendarRecord) {
+  const held = state.calendars?.[id];
+  return held ? withCalendars(state, { [id]: { ...held, ...changes } }) : state;
+}
+
+type Fetched = { eventsByCalendars: EventsByCalendars };
+type Named = { idCalendario: Id; nombre: string; color: string };
+
 export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
-  CALENDARS_GET_SUCCESS: (state, { calendars }: { calendars: CalendarsById }) => ({
-    calendars: { ...state.calendars, ...prepareCalendarsToView(calendars) },
-    error: null,
-    updatedCalendarsTimestamp: Date.now(),
-  }),
-  CALENDARS_GET_EVENTS_SUCCESS: (state, { eventsByCalendars, reset }: FetchedEvents) => {
-    const calendars = { ...state.calendars };
-    for (const [key, { eventos: _, ...calendar }] of Object.entries(eventsByCalendars)) {
-      calendars[key] = { ...calendars[key], ...calendar, ...(key === INVITATIONS && { idCalendario: INVITATIONS }) };
-    }
-    const now = Date.now();
+  CALENDARS_GET_SUCCESS: (state, { calendars }: { calendars: CalendarsById }) => withCalendars(state, calendars),
+  CALENDARS_ADD_CALENDAR: (state, calendar: Named) =>
+    withCalendars(state, {
+      [calendar.idCalendario]: state.calendars?.[calendar.idCalendario] ?? {
+        ...calendar,
+        oculto: false,
+        permisos: { puedeEditar: true, puedeEliminar: true },
+        tipoCalendario: { idTipoCalendario: 1, nombre: 'Personal' },
+      },
+    }),
+  CALENDARS_EDIT_CALENDAR: (state, { idCalendario, ...changes }: Named) => changeCalendar(state, idCalendario, changes),
+  CALENDARS_DELETE_CALENDAR: (state, { idCalendario }: { idCalendario: Id }) => {
+    if (!state.calendars) return state;
+    const { [idCalendario]: _, ...calendars } = state.calendars;
+    return { calendars, error: null };
+  },
+  CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS: (state, { idCalendar, show }: { idCalendar: Id; show: boolean }) =>
+    changeCalendar(state, idCalendar, { oculto: !show }),
+
+  CALENDARS_GET_EVENTS_SUCCESS: (state, answer: Fetched & { months: MonthWindow; reset?: boolean }) => {
+    const reset = answer.reset || answer.months.timeZone !== state.months?.timeZone;
     return {
-      calendars: prepareCalendarsToView(calendars),
-      mappedEvents: getAllEvents({ currentEvents: state.mappedEvents, eventsByCalendars, reset }),
-      error: null,
-      updatedCalendarsTimestamp: now,
-      updatedEventsTimestamp: now,
+      ...withCalendarsOf(state, answer.eventsByCalendars),
+      mappedEvents: getAllEvents({ ...answer, reset, currentEvents: state.mappedEvents }),
+      months: answer.months,
     };
   },
+  /** One event comes in the person's own time zone, and would be hours off among events of another. */
+  CALENDARS_GET_EVENT_SUCCESS: (state, { eventsByCalendars, timeZone }: Fetched & { timeZone?: string }) => ({
+    ...withCalendarsOf(state, eventsByCalendars),
+    ...(state.months &&
+      state.months.timeZone === timeZone && {
+        mappedEvents: getAllEvents({ eventsByCalendars, currentEvents: state.mappedEvents }),
+      }),
+  }),
+  CALENDARS_DELETE_EVENT_SUCCESS: (state, { idEvento }: { idEvento: Id }) =>
+    state.mappedEvents
+      ? { mappedEvents: state.mappedEvents.filter((event) => !sameId(event.idEvento, idEvento)) }
+      : state,
+
+  CALENDARS_GET_FREQUENCY_SUCCESS: (_, frequency: CatalogueEntry[]) => ({ frequency }),
+  CALENDARS_GET_UNITS_SUCCESS: (_, notificationsUnits: CatalogueEntry[]) => ({ notificationsUnits }),
+  CALENDARS_GET_ACTIONS_SUCCESS: (_, notificationsActions: CatalogueEntry[]) => ({ notificationsActions }),
+  CALENDARS_GET_LOCATIONS_SUCCESS: (_, locations: Place[]) => ({ locations }),
+
+  CALENDAR_REPORT: (state, report: CalendarReportRecord) =>
+    state.reports.some(({ idPeticionInforme }) => idPeticionInforme === report.idPeticionInforme)
+      ? state
+      : { reports: [...state.reports, report] },
+  CALENDARS_RESET_REPORT: () => ({ reports: [] }),
+  CALENDARS_LOCAL_PREFERENCES: (state, changes: LocalPreferences) => ({
+    localPreferences: { ...state.localPreferences, ...changes },
+  }),
   CALENDARS_ERROR: keepError,
 });

@@ -1,13 +1,12 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import { type WallClock, wallClockValue } from '@/core/utils/serverTime';
+import { DAY_MS, dayKey, type MonthWindow } from './CalendarUtils';
 import type { CalendarEventRecord, EventsByCalendars, MappedCalendarEvent } from './records';
 
 dayjs.extend(relativeTime);
 
 export const INVITATIONS = 'Invitaciones';
-
-const DAY_MS = 86_400_000;
 
 const isMidnight = ({ hour, minute }: WallClock) => hour === 0 && minute === 0;
 
@@ -38,10 +37,12 @@ function mapEvent(event: CalendarEventRecord): MappedCalendarEvent {
   const wholeDays = Math.max(0, Math.trunc(length / DAY_MS));
   const isAllDay = !!diaCompleto || (wholeDays > 0 && isMidnight(start) && isMidnight(end));
   const begins = dayjs(new Date(start.year, start.month - 1, start.date, start.hour, start.minute));
+  const alarms = Object.values(avisos ?? {});
   return {
     ...details,
-    id: event.idEvento,
-    key: begins.format('YYYY-MM-DD'),
+    id: String(event.idEvento),
+    idEvento: String(event.idEvento),
+    key: dayKey(wallClockValue(start)),
     idCalendar: String(idCalendario) === '-1' ? INVITATIONS : idCalendario,
     duration: {
       days: wholeDays + (isAllDay ? 0 : 1),
@@ -60,22 +61,35 @@ function mapEvent(event: CalendarEventRecord): MappedCalendarEvent {
     location: ubicacion?.ubicacion,
     eventsRecurrence: repeticion?.esRepeticion,
     repeat: repeticion,
-    hasAlarms: Object.keys(avisos ?? {}).length > 0,
-    alarms: avisos,
+    hasAlarms: alarms.length > 0,
+    alarms,
     color: color || colorCalendario,
   };
 }
 
 export const getEventsCalendar = ({ events }: { events?: (CalendarEventRecord | null)[] }) =>
-  (events ?? []).filter((event) => !!event).map(mapEvent);
+  (events ?? []).flatMap((event) => (event?.fechaInicioObj && event.fechaFinObj ? mapEvent(event) : []));
 
-type Merge = { currentEvents: MappedCalendarEvent[] | null; eventsByCalendars: EventsByCalendars; reset?: boolean };
+type Merge = {
+  currentEvents: MappedCalendarEvent[] | null;
+  eventsByCalendars: EventsByCalendars;
+  reset?: boolean;
+  /** The months that the answer is complete for: a held event that starts in them and is missing has been cancelled. */
+  months?: MonthWindow;
+};
+
+export function coversDay(months: MonthWindow) {
+  const first = dayKey(Date.UTC(months.yearStart, months.monthStart, months.dateStart));
+  const last = dayKey(Date.UTC(months.yearEnd, months.monthEnd, months.dateEnd));
+  return (day: string) => day >= first && day <= last;
+}
 
 /** A fetched event replaces the held one of its id; without `reset` the held events of other months stay. */
-export function getAllEvents({ currentEvents, eventsByCalendars, reset }: Merge): MappedCalendarEvent[] {
+export function getAllEvents({ currentEvents, eventsByCalendars, reset, months }: Merge): MappedCalendarEvent[] {
   const fetched = Object.values(eventsByCalendars).flatMap(({ eventos }) => getEventsCalendar({ events: eventos }));
-  if (reset || !currentEvents?.length) return fetched;
+  const isCovered = months && coversDay(months);
+  const kept = reset ? [] : (currentEvents ?? []).filter(({ key }) => !isCovered?.(key));
   const byId = new Map<string, MappedCalendarEvent>();
-  for (const event of [...fetched, ...currentEvents]) if (!byId.has(event.idEvento)) byId.set(event.idEvento, event);
+  for (const event of [...fetched, ...kept]) if (!byId.has(event.idEvento)) byId.set(event.idEvento, event);
   return [...byId.values()];
 }

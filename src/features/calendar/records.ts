@@ -12,6 +12,9 @@ export interface CalendarRecord {
   tipoCalendario?: { idTipoCalendario?: number; nombre?: string };
   red?: { idRed?: number; nombre?: string; tipoRed?: { idTipoRed?: number }; unidireccionalidad?: Flag };
   grupo?: { idGrupo?: number; nombre?: string; numIdentidadesGrupo?: number; numIdentidadesPersona?: number };
+  /** In place of `red` and `grupo`, when one group's calendars are asked for. */
+  idRed?: number;
+  idGrupo?: number;
   // Added by the client.
   isOwn?: boolean;
   isReservation?: boolean;
@@ -22,24 +25,26 @@ export type CalendarsById = Record<string, CalendarRecord>;
 
 export type EventsByCalendars = Record<string, CalendarRecord & { eventos?: (CalendarEventRecord | null)[] }>;
 
-type Place = { ubicacion?: string; latitud?: number; longitud?: number };
+export type Place = { ubicacion?: string; latitud?: number; longitud?: number };
 type Repetition = { esRepeticion?: Flag; freq?: string; unidad?: number; finStr?: string };
-type Alarm = { accion?: string; unidad?: string; cantidad?: number };
-type Alarms = Alarm[] | Record<string, Alarm>;
+export type Alarm = { accion?: string; unidad?: string; cantidad?: number };
+
+/** `idPersona` is -1 for somebody who was invited by e-mail address. */
+export type Invitation = { persona?: PersonRecord; estado?: string; motivo?: string };
 
 /** What an event keeps under the same name when it is mapped. */
 interface EventDetails {
   idEvento: string;
   idPadre?: Id;
-  permisos?: { puedeEditar?: Flag; puedeEliminar?: Flag; puedeCancelar?: Flag };
+  permisos?: { puedeEditar?: Flag; puedeEliminar?: Flag; puedeCancelar?: Flag; puedeEditarDescripcion?: Flag };
   ocupado?: Flag;
   /** The activity, comment or task that the event belongs to. */
   QuelvaData?: { idEntidad?: number; id?: Id };
-  invitados?: { persona?: PersonRecord; estado?: string }[];
+  invitados?: Invitation[];
   estasInvitado?: { estado?: string };
   timezone?: string;
   persona?: PersonRecord;
-  fechaCreacion?: string;
+  fechaCreacion?: string | number;
   fechaFinIndeterminada?: Flag;
   esRecurso?: Flag;
   estadoPrestamo?: { idEstado?: number };
@@ -53,6 +58,9 @@ export interface CalendarEventRecord extends EventDetails {
   titulo?: string;
   descripcion?: string;
   ubicacion?: { ubicacion?: Place };
+  /** Instants, as ISO text or milliseconds. */
+  fechaInicio?: string | number;
+  fechaFin?: string | number;
   fechaInicioStr?: string;
   fechaFinStr?: string;
   fechaInicioUTC?: string;
@@ -61,7 +69,7 @@ export interface CalendarEventRecord extends EventDetails {
   fechaFinObj: WallClock;
   diaCompleto?: Flag;
   repeticion?: Repetition;
-  avisos?: Alarms;
+  avisos?: Alarm[] | Record<string, Alarm>;
   color?: string;
   colorCalendario?: string;
 }
@@ -87,6 +95,20 @@ export interface MappedCalendarEvent extends EventDetails {
   eventsRecurrence?: Flag;
   repeat?: Repetition;
   hasAlarms: boolean;
-  alarms?: Alarms;
+  alarms: Alarm[];
   color?: string;
 }
+
+/** An event as its activity or comment lists it. */
+export type PostEventRecord = Pick<
+  CalendarEventRecord,
+  'idEvento' | 'idCalendario' | 'titulo' | 'fechaInicio' | 'fechaFin' | 'color'
+>;
+
+export type CatalogueRecord = Record<string, { key: string; nombre?: string; orden?: number }>;
+export type CatalogueEntry = { id: string; name: string; order: number };
+
+/** A spreadsheet of events that is ready at the path `nextCall`. */
+export type CalendarReportRecord = { idPeticionInforme: string; nextCall: string; createdAt: number };
+
+export type CalendarSelection = Record<string, { selected?: boolean } | undefined>;

@@ -1,21 +1,45 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import { keepError } from '@/core/store/keepError';
+import { type Id, sameId } from '@/core/utils/sameId';
+import type { InternalMessageRecord } from './records';
 
 export interface MessagesState {
-  messages: unknown[] | null;
-  messagesByIds: unknown[] | null;
-  isFinal?: boolean;
+  /** Whole threads by id. Each screen keeps the order of its own list. */
+  messages: Partial<Record<Id, InternalMessageRecord>>;
+  /** The last new message sent from here, which the mailboxes on show still lack. */
+  lastSent: Id | null;
   users: PersonRecord[] | null;
   error: string | null;
-  success: true | null;
 }
 
-const initial: MessagesState = {
-  messages: null,
-  messagesByIds: null,
-  users: null,
-  error: null,
-  success: null,
-};
+const initial: MessagesState = { messages: {}, lastSent: null, users: null, error: null };
 
-export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {});
+const withThreads = (state: MessagesState, threads: InternalMessageRecord[]) => ({
+  messages: { ...state.messages, ...Object.fromEntries(threads.map((thread) => [thread.idMensaje, thread])) },
+  error: null,
+});
+
+function change(state: MessagesState, id: Id, changed: (thread: InternalMessageRecord) => InternalMessageRecord) {
+  const thread = state.messages[id];
+  return thread ? withThreads(state, [changed(thread)]) : state;
+}
+
+export type ReadMark = { idThread: Id; idMensaje: Id; idNotificacion: string; markAsReaded: boolean };
+
+export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {
+  MESSAGES_GET_SUCCESS: (state, { messages }: { messages: InternalMessageRecord[] }) => withThreads(state, messages),
+  ADD_MESSAGES_SUCCESS: (state, { message }: { message: InternalMessageRecord }) => ({
+    ...withThreads(state, [message]),
+    ...(!message.respuestas?.length && { lastSent: message.idMensaje }),
+  }),
+  MESSAGES_GET_USERS_SUCCESS: (_, { users }: { users: PersonRecord[] }) => ({ users }),
+  MESSAGES_SET_READ_SUCCESS: (state, { idThread, idMensaje, idNotificacion, markAsReaded }: ReadMark) => {
+    const marked = (one: InternalMessageRecord) =>
+      sameId(one.idMensaje, idMensaje) ? { ...one, idNotificacion, isReaded: markAsReaded } : one;
+    return change(state, idThread, (thread) => ({ ...marked(thread), respuestas: thread.respuestas?.map(marked) }));
+  },
+  MESSAGES_SET_TAGS: (state, { idMensaje, tagsObj }: Pick<InternalMessageRecord, 'idMensaje' | 'tagsObj'>) =>
+    change(state, idMensaje, (thread) => ({ ...thread, tagsObj })),
+  MESSAGES_ERROR: keepError,
+});

@@ -1,7 +1,7 @@
 import { getStackRoutes, resetTo } from '@/core/navigation/navigation';
 import type { Thunk } from '@/core/store/store';
 import { showInitialAssistant } from '@/core/utils/UserUtils';
-import { prefetchCalendars } from '@/features/calendar/actions';
+import { prefetchCalendars } from '@/features/calendar/actions/events';
 import { getMissedCalls } from '@/features/contacts/actions';
 
 /** Opens the first screen of a signed-in person, and tells which. */

@@ -1,0 +1,109 @@
+import type { Action } from '@/core/store/store';
+import type { Id } from '@/core/utils/sameId';
+import { hasReason } from '@/features/files/attach/actions';
+import { t } from '@/i18n';
+import { callServer, saveOnServer } from '@/service/callServer';
+import { calendarsSlice } from '../calendarsSlice';
+import type { CalendarRecord, CalendarsById, CatalogueEntry, CatalogueRecord, Place } from '../records';
+
+const { actions } = calendarsSlice;
+const errorType = 'CALENDARS_ERROR';
+
+/** The screen tells these failures in words of its own. */
+export const toldByScreen = { errorType, quiet: hasReason, tellsEveryFailure: false };
+
+/** What a list of calendars that left earlier must not take back. */
+export const CALENDAR_CHANGES = [
+  'CALENDARS_EDIT_CALENDAR',
+  'CALENDARS_DELETE_CALENDAR',
+  'CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS',
+];
+
+type Calendars = { CalendariosPorId?: CalendarsById } | null;
+
+export const getOwnCalendars = () =>
+  callServer<Calendars>(
+    'calendar_listOwnCalendars',
+    {},
+    {
+      store: (data) => actions.CALENDARS_GET_SUCCESS({ calendars: data?.CalendariosPorId ?? {} }),
+      keepPushed: CALENDAR_CHANGES,
+      errorType,
+    },
+  );
+
+/** A group's calendar comes named "net > group", with flat ids. */
+function withPlace(calendar: CalendarRecord): CalendarRecord {
+  const [net, group] = (calendar.nombre ?? '').split(' > ');
+  const { red = { idRed: calendar.idRed, nombre: net }, grupo = { idGrupo: calendar.idGrupo, nombre: group } } =
+    calendar;
+  return { ...calendar, red, grupo };
+}
+
+export const getCalendarsByNetAndGroup = (place: { idRed: number; idGrupo: number }) =>
+  saveOnServer('calendar_listCalendarRedGrupo', place, {
+    pick: (data: Calendars) =>
+      Object.fromEntries(Object.entries(data?.CalendariosPorId ?? {}).map(([id, one]) => [id, withPlace(one)])),
+    store: (calendars) => actions.CALENDARS_GET_SUCCESS({ calendars }),
+    errorType,
+  });
+
+type Look = { nombre: string; color: string };
+
+export const addCalendar = (look: Look) =>
+  saveOnServer<{ idCalendario?: Id } | null>('calendar_addCalendar', look, {
+    store: (data) =>
+      data?.idCalendario
+        ? actions.CALENDARS_ADD_CALENDAR({ ...look, idCalendario: data.idCalendario })
+        : getOwnCalendars(),
+    ...toldByScreen,
+  });
+
+export const editCalendar = (calendar: Look & { idCalendario: Id }) =>
+  saveOnServer('calendar_updateCalendar', calendar, {
+    store: () => actions.CALENDARS_EDIT_CALENDAR(calendar),
+    ...toldByScreen,
+  });
+
+export const deleteCalendar = (calendar: { idCalendario: Id }) =>
+  saveOnServer('calendar_delCalendar', calendar, {
+    store: () => actions.CALENDARS_DELETE_CALENDAR(calendar),
+    ...toldByScreen,
+  });
+
+export const toggleShowCalendar = ({ idCalendario, show }: { idCalendario: Id; show: boolean }) =>
+  saveOnServer(
+    show ? 'calendar_mostrarCalendario' : 'calendar_ocultarCalendario',
+    { idCalendario },
+    { store: () => actions.CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS({ idCalendar: idCalendario, show }), errorType },
+  );
+
+function catalogue(method: string, store: (entries: CatalogueEntry[]) => Action) {
+  const pick = (data: CatalogueRecord | null) =>
+    Object.values(data ?? {})
+      .map(({ key, nombre = '', orden }) => ({ id: key, name: nombre, order: Number(orden) }))
+      .sort((a, b) => a.order - b.order);
+  return () => callServer(method, {}, { pick, store, errorType });
+}
+
+export const getFrequencyCalendar = catalogue('calendar_getFreqs', (entries) =>
+  actions.CALENDARS_GET_FREQUENCY_SUCCESS(
+    entries.map((one) => (one.order === 0 ? { ...one, name: t('MSG_no') } : one)),
+  ),
+);
+export const getNotificationsActionsCalendar = catalogue('calendar_getActions', actions.CALENDARS_GET_ACTIONS_SUCCESS);
+export const getNotificationsUnitsCalendar = catalogue('calendar_getUnidades', actions.CALENDARS_GET_UNITS_SUCCESS);
+
+export const getLocationsCalendar = () =>
+  callServer(
+    'calendar_listLocations',
+    {},
+    {
+      pick: (data: { arrayUbicaciones?: Place[] } | null) => data?.arrayUbicaciones ?? [],
+      store: actions.CALENDARS_GET_LOCATIONS_SUCCESS,
+      errorType,
+    },
+  );
+
+export const { CALENDARS_LOCAL_PREFERENCES: saveCalendarLocalPreferences, CALENDARS_RESET_REPORT: resetReport } =
+  actions;

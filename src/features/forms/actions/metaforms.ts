@@ -1,0 +1,63 @@
+import { utf8ToBase64 } from '@/core/utils/base64';
+import type { Id } from '@/core/utils/sameId';
+import { onlyFilled } from '@/features/nets/actions/nets';
+import { callServer, saveOnServer } from '@/service/callServer';
+import { metaFormsSlice } from '../metaFormsSlice';
+import type { ConditionCatalogue, ConditionRecord, MetaformPageRecord, MetaformRecord } from '../records';
+
+const { actions } = metaFormsSlice;
+
+type OfMetaform = { idMetaformulario: Id };
+
+export const getMetaForms = () =>
+  callServer(
+    'metaformularios_getMetaformulariosDeIdPersona',
+    {},
+    {
+      pick: (data: { metaformularios?: MetaformRecord[]; filtros?: ConditionCatalogue } | null) => ({
+        metaForms: data?.metaformularios ?? [],
+        filters: data?.filtros ?? null,
+      }),
+      store: actions.METAFORMS_GET_METAFORMS,
+      keepPushed: ['METAFORMS_DELETE_METAFORM'],
+    },
+  );
+
+export const getMetaForm = ({ idMetaformulario }: OfMetaform) =>
+  callServer(
+    'metaformularios_getMetaformularioDeIdMetaformulario',
+    { idMetaformulario_: idMetaformulario },
+    { pick: (data?: MetaformRecord | null) => data ?? null },
+  );
+
+export type MetaformRun = OfMetaform & {
+  /** The same for all pages of one run. */
+  idEjecucionMetaformulario: string;
+  passwordDeCifrado?: string;
+  /** "YYYY-MM-DD" */
+  fechaInicio?: string;
+  fechaFin?: string;
+  kittyPride?: string;
+  idActividadOffset?: Id;
+  filtros?: ConditionRecord[][];
+};
+
+export const executeMetaForm = ({ idMetaformulario, filtros, ...run }: MetaformRun) =>
+  callServer(
+    'metaformularios_ejecutarMetaformulario',
+    {
+      idMetaformulario_: idMetaformulario,
+      ...onlyFilled({ ...run, filtros: filtros && utf8ToBase64(JSON.stringify(filtros)) }),
+    },
+    { pick: (data?: MetaformPageRecord | null) => data ?? null },
+  );
+
+export const deleteMetaForm = ({ idMetaformulario }: OfMetaform) =>
+  saveOnServer<Partial<OfMetaform> | null>(
+    'metaformularios_deleteMetaformulario',
+    { idMetaformulario_: idMetaformulario },
+    {
+      store: (data) =>
+        actions.METAFORMS_DELETE_METAFORM({ idMetaformulario: data?.idMetaformulario ?? idMetaformulario }),
+    },
+  );

@@ -1,0 +1,147 @@
+import type { Id } from '@/core/utils/sameId';
+import { getFilesById } from '@/features/files/getFilesById';
+import type { UploadedFileRecord } from '@/features/files/records';
+import { type ServerAction, saveOnServer } from '@/service/callServer';
+import type { Params } from '@/service/records';
+import { GROUP_FORM, idOf } from '../FormsUtils';
+import { formsSlice } from '../formsSlice';
+import type { FieldValue, FormComponentRecord, FormPlace } from '../records';
+import { errorType } from './forms';
+
+const { actions } = formsSlice;
+
+/** Each call has a twin for the form of a group. */
+const METHODS = {
+  addFile: ['formularios_addArchivoAFormulario', 'gruposFormularios_addArchivoAFormulario'],
+  removeFile: ['formularios_delArchivoAFormulario', 'gruposFormularios_delArchivoAFormulario'],
+  addRow: [
+    'formularios_addRegistroDeTablaFormularioActividad',
+    'gruposFormularios_addRegistroDeTablaFormularioDeRedGrupo',
+  ],
+  updateRow: [
+    'formularios_updateRegistroDeTablaFormularioActividad',
+    'gruposFormularios_updateRegistroDeTablaFormularioDeRedGrupo',
+  ],
+  removeRow: [
+    'formularios_delRegistrosDeTablaFormularioActividad',
+    'gruposFormularios_delRegistrosDeTablaFormularioDeRedGrupo',
+  ],
+} as const;
+
+const isGroup = ({ idActividadFormulario }: FormPlace) => idActividadFormulario === GROUP_FORM;
+const methodOf = (name: keyof typeof METHODS, place: FormPlace) => METHODS[name][isGroup(place) ? 1 : 0];
+
+function filesField(place: FormPlace, idComponent: number) {
+  const { idRed, idGrupo, idActividadFormulario } = place;
+  return isGroup(place)
+    ? { idRed, idGrupo, idGrupoFormularioComponente: idComponent }
+    : { idActividadFormulario, idActividadFormularioComponente: idComponent };
+}
+
+export const addFileToForm =
+  (place: FormPlace, idComponent: number, upload: UploadedFileRecord): ServerAction =>
+  async (dispatch) => {
+    const { extension, originalFileName: nombre, serverFileName, preview, size } = upload;
+    const fichero = JSON.stringify({
+      extensionFichero: extension,
+      nombreFichero: nombre,
+      nombreFicheroServer: serverFileName,
+      preview,
+      size,
+    });
+    const added = await dispatch(
+      saveOnServer<{ idFichero?: Id } | null>(
+        methodOf('addFile', place),
+        { ...filesField(place, idComponent), fichero },
+        { errorType },
+      ),
+    );
+    const idFichero = added.ok && added.data?.idFichero;
+    if (!idFichero) return added;
+    const read = await dispatch(getFilesById({ idFichero }));
+    // It is attached even when its record cannot be read: left out of the list, it would be attached again.
+    const file = (read.ok && read.data) || { idFichero, nombre, extension, size };
+    dispatch(
+      actions.FORMS_UPDATE_FILE_FORM_SUCCESS({
+        idActividadFormulario: place.idActividadFormulario,
+        idComponent,
+        idFichero,
+        file,
+      }),
+    );
+    return added;
+  };
+
+export const removeFileToForm = (place: FormPlace, idComponent: number, idFichero: Id) =>
+  saveOnServer(
+    methodOf('removeFile', place),
+    { ...filesField(place, idComponent), idFichero },
+    {
+      store: () =>
+        actions.FORMS_UPDATE_FILE_FORM_SUCCESS({
+          idActividadFormulario: place.idActividadFormulario,
+          idComponent,
+          idFichero,
+        }),
+      errorType,
+    },
+  );
+
+type RowAnswer = { componentes?: FormComponentRecord[] | Record<string, FormComponentRecord> } | null;
+
+function changeRows(
+  name: keyof typeof METHODS,
+  place: FormPlace,
+  table: FormComponentRecord,
+  params: Params,
+  removed?: number,
+) {
+  const { idActividad: _, ...form } = place;
+  const idComponent = idOf(table);
+  return saveOnServer<RowAnswer>(
+    methodOf(name, place),
+    { ...form, ...params },
+    {
+      store: (answer) =>
+        actions.FORMS_UPDATE_TABLE_FORM_SUCCESS({
+          idActividadFormulario: form.idActividadFormulario,
+          idComponent,
+          tabla: Object.values(answer?.componentes ?? {}).find((component) => idOf(component) === idComponent)?.tabla,
+          removed,
+        }),
+      errorType,
+    },
+  );
+}
+
+/** By the column's id. */
+export type RowValues = Record<number, FieldValue>;
+
+export const addRegisterTableToForm = (place: FormPlace, table: FormComponentRecord, row: RowValues) =>
+  changeRows('addRow', place, table, {
+    idTablaFormulario: table.tabla?.idTablaFormulario,
+    nuevoRegistro: JSON.stringify(row),
+  });
+
+export const updateRegisterTableToForm = (
+  place: FormPlace,
+  table: FormComponentRecord,
+  idRow: number,
+  row: RowValues,
+) =>
+  changeRows('updateRow', place, table, {
+    idActividad: place.idActividad,
+    idFormularioPlantillaComponente_: table._idFormularioPlantillaComponente,
+    idTablaFormularioRegistro: idRow,
+    nuevoRegistro: JSON.stringify(row),
+    ...(isGroup(place) && { idTablaFormulario: table.tabla?.idTablaFormulario }),
+  });
+
+export const removeRegisterTableToForm = (place: FormPlace, table: FormComponentRecord, idRow: number) =>
+  changeRows(
+    'removeRow',
+    place,
+    table,
+    { idTablaFormulario: table.tabla?.idTablaFormulario, idsTablaFormularioRegistros: idRow },
+    idRow,
+  );

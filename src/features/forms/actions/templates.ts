@@ -1,0 +1,29 @@
+import type { Id } from '@/core/utils/sameId';
+import { callServer } from '@/service/callServer';
+import type { FormTemplateRecord } from '../records';
+import { templatesFormSlice } from '../templatesFormSlice';
+
+const errorType = 'TEMPLATES_FORM_ERROR';
+
+export const getTemplatesFormByIds = ({ idsPlantillasFormularios }: { idsPlantillasFormularios: readonly Id[] }) =>
+  callServer(
+    'plantillasFormularios_getDatosDeIdsPlantillasFormularios',
+    { idsPlantillasFormularios: idsPlantillasFormularios.join(','), datosBasicos: 1 },
+    {
+      pick: (data: { arrayPlantillasFormularios?: FormTemplateRecord[] } | null) => ({
+        templates: data?.arrayPlantillasFormularios ?? [],
+      }),
+      errorType,
+    },
+  );
+
+export const getTemplatesFormByUser = () =>
+  callServer(
+    'plantillasFormularios_getPlantillasFormulariosDeIdPersona',
+    {},
+    {
+      pick: (data: FormTemplateRecord[] | null) => ({ templates: data ?? [] }),
+      store: ({ templates }) => templatesFormSlice.actions.TEMPLATES_FORM_GET_TEMPLATES_BY_USER(templates),
+      errorType,
+    },
+  );
