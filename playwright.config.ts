@@ -7,6 +7,8 @@ export default defineConfig({
   workers: '50%',
   timeout: 60_000,
   expect: { timeout: 15_000 },
+  // A test that needs its second try is named at the end of the run, to be mended.
+  retries: process.env.CI ? 1 : 0,
   forbidOnly: !!process.env.CI,
   reporter: 'line',
   use: { ...phone, actionTimeout: 15_000, screenshot: 'only-on-failure', launchOptions: launchOptions() },

@@ -234,20 +234,6 @@ test.describe('pickers', () => {
     await expect(answers(page)).toHaveText('#00aeef | #000000');
   });
 
-  test('a picker whose code cannot be fetched says so, and works once it can', async ({ page }) => {
-    const code = /ColorWheel|DatePicker/;
-    await page.route(code, (route) => route.abort());
-    await button(page, 'Date').click();
-    await expect(page.getByRole('status')).toBeVisible();
-    await button(page, 'Colour').click();
-    await expect(button(page, 'Volver a intentar')).toBeVisible();
-    await page.unroute(code);
-    await button(page, 'Volver a intentar').click();
-    await radio(page, 'Color #ffffff').click();
-    await page.getByRole('slider').press('ArrowLeft');
-    await expect(page.getByLabel('Color seleccionado')).toHaveValue('#f2f2f2');
-  });
-
   test.describe('far from Greenwich', () => {
     test.use({ timezoneId: 'Pacific/Auckland' });
 

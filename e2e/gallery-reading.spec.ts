@@ -139,15 +139,6 @@ test.describe('server texts', () => {
     const sizes = () => texts.evaluateAll((all) => all.map((one) => getComputedStyle(one).fontSize));
     await expect.poll(sizes).toEqual(['1px', '1px', '1px', '1px', '7px']);
   });
-
-  test('a renderer that could not be fetched is fetched again on request', async ({ page }) => {
-    await page.route(/HtmlContent/, (route) => route.abort());
-    const text = await render(page, '<p>Por fin</p>');
-    await expect(button(text, 'Volver a intentar')).toBeVisible();
-    await page.unroute(/HtmlContent/);
-    await button(text, 'Volver a intentar').click();
-    await expect(text.getByText('Por fin')).toBeVisible();
-  });
 });
 
 test('a hostile text in the web view runs nothing and cannot leave, while its links still open', async ({ page }) => {

@@ -29,18 +29,25 @@ async function step(name: string, command: string): Promise<boolean> {
   return code === 0;
 }
 
+const reportAs = (name: string) => `--reporter=dot --reporter=json --outputFile.json=.ci/results/${name}.json`;
+
 async function buildAndBrowse() {
   const built = await Promise.all([step('web', 'npm run -s build:web'), step('gallery', 'npm run -s build:gallery')]);
   await Promise.all([
     built.every(Boolean) && step('browser', 'npx playwright test --reporter=line,json'),
-    process.argv.includes('--android') && step('android', 'npm run -s build:android'),
+    walkAndroid(),
   ]);
 }
 
+async function walkAndroid() {
+  await step('walk', `npm run -s walk:android -- ${reportAs('walk')}`);
+  if (process.argv.includes('--android')) await step('android', 'npm run -s build:android');
+}
+
 await Promise.all([
-  step('types', 'npx tsc --noEmit'),
+  step('types', 'npx tsc --noEmit && npx tsc -p tsconfig.android.json'),
   step('lint', 'npx biome ci --colors=off .'),
-  step('unit', 'npx vitest run --reporter=dot --reporter=json --outputFile.json=.ci/results/unit.json'),
+  step('unit', `npx vitest run ${reportAs('unit')}`),
   buildAndBrowse(),
 ]);
 
@@ -49,9 +56,24 @@ function report<Report>(name: string): Partial<Report> {
   return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
 }
 
-const { numPassedTests = 0, numFailedTests = 0 } = report<{ numPassedTests: number; numFailedTests: number }>('unit');
-const { stats } = report<{ stats: { expected: number; unexpected: number } }>('browser');
+type Suite = { suites?: Suite[]; specs?: { file: string; title: string; tests: { status: string }[] }[] };
 
+const specsOf = ({ suites = [], specs = [] }: Suite): NonNullable<Suite['specs']> => [
+  ...specs,
+  ...suites.flatMap(specsOf),
+];
+
+const browser = report<Suite & { stats: { expected: number; flaky: number; unexpected: number } }>('browser');
+let passed = (browser.stats?.expected ?? 0) + (browser.stats?.flaky ?? 0);
+let failed = browser.stats?.unexpected ?? 0;
+for (const name of ['unit', 'walk']) {
+  const { numPassedTests = 0, numFailedTests = 0 } = report<{ numPassedTests: number; numFailedTests: number }>(name);
+  passed += numPassedTests;
+  failed += numFailedTests;
+}
+
+for (const { file, title, tests } of specsOf(browser))
+  if (tests.some(({ status }) => status === 'flaky')) console.log(`Flaky, to be mended: ${file}: ${title}`);
 if (failedSteps.length > 0) console.log(`Failed steps: ${failedSteps.join(', ')}`);
-console.log(`${numPassedTests + (stats?.expected ?? 0)} passed, ${numFailedTests + (stats?.unexpected ?? 0)} failed`);
+console.log(`${passed} passed, ${failed} failed`);
 process.exitCode = failedSteps.length > 0 ? 1 : 0;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { loadFrameFont } from './frame/browserFont';
 import { createChannel } from './frame/channel';
 import { inertDocument, ownDocument } from './frame/documents';
-import { onFirstUse } from './onFirstUse';
+import { onFirstUse } from './frame/onFirstUse';
 import type { WebFrameProps } from './WebFrame';
 
 const useFrameFont = onFirstUse(loadFrameFont);

@@ -6,6 +6,7 @@ import type { CloseAppTwin } from './closeApp.web';
 import type { CrashReporterTwin } from './crashReporter.web';
 import type { ImageCacheTwin } from './imageCache.web';
 import type { LinkingTwin } from './linking.web';
+import type { NavigationHandles } from './navigationHandles';
 import type { NetworkTwin } from './network.web';
 import type { NoticesTwin } from './notices.web';
 import type { OrientationTwin } from './orientation.web';
@@ -25,6 +26,7 @@ export interface Twins {
   crashReporter: CrashReporterTwin;
   imageCache: ImageCacheTwin;
   linking: LinkingTwin;
+  navigation: NavigationHandles;
   network: NetworkTwin;
   notices: NoticesTwin;
   orientation: OrientationTwin;

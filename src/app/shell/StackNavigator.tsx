@@ -3,12 +3,13 @@ import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@
 import { type ComponentType, memo } from 'react';
 import { routeOptions } from '@/components/ui/headers/routeOptions';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { setNavigation } from '@/core/navigation/navigation';
+import { getStackRoutes, push, resetTo, setNavigation } from '@/core/navigation/navigation';
 import type { RouteParams, TableRouteName } from '@/core/navigation/params';
 import type { HeaderParams } from '@/core/navigation/routeRow';
 import { routes } from '@/core/navigation/routeTable';
 import { LaunchView } from '@/features/session/screens/LaunchView';
 import { Login } from '@/features/session/screens/Login';
+import { offerNavigation } from '@/platform/navigationHandles';
 import { HomeScene } from './HomeScene';
 import { sceneOf } from './sceneOf';
 import { screenLayout } from './screenLayout';
@@ -56,6 +57,7 @@ export const StackNavigator = memo(function StackNavigator() {
       theme={theme}
       documentTitle={{ enabled: false }}
       onStateChange={onStateChange}
+      onReady={() => offerNavigation({ push, resetTo, getStackRoutes })}
     >
       <Stack.Navigator initialRouteName="splash" screenOptions={defaultOptions} screenLayout={screenLayout}>
         <Stack.Screen name="splash" component={LaunchView} options={{ headerShown: false }} />

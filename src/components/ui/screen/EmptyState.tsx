@@ -15,7 +15,7 @@ interface Props {
 /** What a screen or a list shows when it has nothing, or could not get it. It centres itself in the room it has. */
 export function EmptyState({ icon, title, message, action, style }: Props) {
   return (
-    <View style={[styles.state, style]}>
+    <View testID="empty-state" style={[styles.state, style]}>
       <View style={styles.disc}>
         <Icon name={icon} light size={44} color={AppColors.primary} />
       </View>

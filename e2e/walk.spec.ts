@@ -1,0 +1,69 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server';
+import { type Stop, stops } from '../test/walk/stops';
+import { expect, test } from './support/fixtures';
+import { isServiceCall, spinners, walkTo } from './support/walk';
+
+/** The palette is fixed, so contrast is left out; so is what only a web site needs, such as landmarks. */
+const NAMES_AND_ROLES =
+  `aria-allowed-attr aria-command-name aria-dialog-name aria-input-field-name aria-progressbar-name
+  aria-required-attr aria-roles aria-toggle-field-name aria-valid-attr aria-valid-attr-value button-name frame-title
+  image-alt input-button-name label link-name role-img-alt select-name`.split(/\s+/);
+
+const ANSWERS = {
+  'a 502': { status: 502, contentType: 'text/html', body: '<h1>502 Bad Gateway</h1>' },
+  'null data': { json: { status: 'OK', funcName: '', error: null, errorCodeQel: '0', data: null, version: 2 } },
+};
+
+const emptyStates = (page: Page) =>
+  page.getByTestId('empty-state').filter({ visible: true, hasNotText: 'Volver a intentar' }).allInnerTexts();
+
+const REPORT = 'error_enviarInformeDeError';
+
+const reports = (sandbox: Sandbox) => sandbox.calls(REPORT).map(({ params }) => JSON.stringify(params));
+
+async function expectCalm(page: Page, sandbox: Sandbox, server: string) {
+  await expect(spinners(page), `spinners that stay, with ${server}`).toHaveCount(0);
+  const failedToDraw = reports(sandbox).filter((report) => /\brender\b/.test(report));
+  expect(failedToDraw, `parts that fail to draw, with ${server}`).toEqual([]);
+}
+
+async function walkUnkindly(page: Page, sandbox: Sandbox, stop: Stop, answer: keyof typeof ANSWERS) {
+  sandbox.reset();
+  await walkTo(page, sandbox, stop, () =>
+    page.route('**', (route) => {
+      const request = route.request();
+      const answered = isServiceCall(request) && !['formatParams', REPORT].some((name) => request.url().endsWith(name));
+      return answered ? route.fulfill(ANSWERS[answer]) : route.fallback();
+    }),
+  );
+  // An alert that tells the failure may lead out of the screen, and end its wait that way.
+  await page.addLocatorHandler(page.getByRole('alertdialog').last(), (alert) => alert.getByRole('button').first().click(), { noWaitAfter: true });
+  await expectCalm(page, sandbox, answer);
+}
+
+for (const stop of stops) {
+  test(`opens ${stop.name}`, async ({ page, newPhone, sandbox }) => {
+    test.slow();
+    await walkTo(page, sandbox, stop);
+    await expectCalm(page, sandbox, 'a sound server');
+    expect(reports(sandbox), 'error reports').toEqual([]);
+    expect(await page.evaluate(() => window.quelva.navigation.getStackRoutes().at(-1)?.name)).toBe(stop.route);
+    await expect(page.getByRole('button', { name: 'Volver a intentar' })).toHaveCount(0);
+    const axe = new AxeBuilder({ page }).options({ iframes: false }).withRules(NAMES_AND_ROLES).setLegacyMode();
+    const { violations } = await axe.analyze();
+    expect(violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html.slice(0, 300)}`))).toEqual([]);
+    const rightlyEmpty = await emptyStates(page);
+    expect(sandbox.crashes()).toEqual([]);
+    await page.close();
+
+    const refused = await newPhone();
+    await walkUnkindly(refused, sandbox, stop, 'a 502');
+    const empty = (await emptyStates(refused)).filter((text) => !rightlyEmpty.includes(text));
+    expect(empty, 'a 502 that passes for an empty list').toEqual([]);
+    await refused.close();
+
+    await walkUnkindly(await newPhone(), sandbox, stop, 'null data');
+  });
+}

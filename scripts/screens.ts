@@ -1,0 +1,49 @@
+// Saves a screenshot of each row of the walks' table, and contact sheets of them, to look at:
+//   npm run screens [route…]      LOCALE=en-GB and SIZE=1280x800 change the phone; BUILT=1 uses the last build
+import { mkdirSync, rmSync } from 'node:fs';
+import path from 'node:path';
+import { chromium } from '@playwright/test';
+import { launchOptions, phone } from '../e2e/support/browser';
+import { spinners, walkTo } from '../e2e/support/walk';
+import { startSandbox } from '../sandbox/server';
+import { stops } from '../test/walk/stops';
+import { distOf } from './dist';
+import { exportApp } from './exportApp';
+
+const wanted = process.argv.slice(2);
+const chosen = stops.filter(({ name, route }) => !wanted.length || wanted.includes(name) || wanted.includes(route));
+const [width = 400, height = 800] = process.env.SIZE?.split('x').map(Number) ?? [];
+const columns = Math.max(2, Math.floor(2000 / width));
+const folder = path.join(distOf('web'), '../screens');
+
+if (!process.env.BUILT) await exportApp('web');
+rmSync(folder, { recursive: true, force: true });
+mkdirSync(folder, { recursive: true });
+const sandbox = await startSandbox({ web: distOf('web') });
+const browser = await chromium.launch(launchOptions());
+
+const figures: string[] = [];
+for (const stop of chosen) {
+  const locale = process.env.LOCALE ?? phone.locale;
+  const page = await browser.newPage({ ...phone, locale, viewport: { width, height } });
+  page.on('pageerror', (error) => console.error(`${stop.name}: ${error.stack}`));
+  sandbox.reset();
+  await walkTo(page, sandbox, stop).catch((error) => console.error(`${stop.name}: ${error}`));
+  await spinners(page)
+    .first()
+    .waitFor({ state: 'hidden', timeout: 5000 })
+    .catch(() => {});
+  const picture = await page.screenshot({ path: path.join(folder, `${stop.name}.png`) });
+  figures.push(`<div>${stop.name}<br><img src="data:image/png;base64,${picture.toString('base64')}"></div>`);
+  await page.close();
+}
+
+const sheet = await browser.newPage({ viewport: { width: columns * (width + 8), height: 100 } });
+for (let first = 0; first < figures.length; first += 2 * columns) {
+  const style = 'display:flex;flex-wrap:wrap;gap:6px;margin:0;background:#334;color:#fff;font:16px sans-serif';
+  await sheet.setContent(`<body style="${style}">${figures.slice(first, first + 2 * columns).join('')}`);
+  const file = path.join(folder, `sheet-${first / (2 * columns) + 1}.png`);
+  await sheet.screenshot({ path: file, fullPage: true });
+  console.log(file);
+}
+await Promise.all([browser.close(), sandbox.close()]);
