@@ -39,7 +39,11 @@ async function walkUnkindly(page: Page, sandbox: Sandbox, stop: Stop, answer: ke
     }),
   );
   // An alert that tells the failure may lead out of the screen, and end its wait that way.
-  await page.addLocatorHandler(page.getByRole('alertdialog').last(), (alert) => alert.getByRole('button').first().click(), { noWaitAfter: true });
+  await page.addLocatorHandler(
+    page.getByRole('alertdialog').last(),
+    (alert) => alert.getByRole('button').first().click(),
+    { noWaitAfter: true },
+  );
   await expectCalm(page, sandbox, answer);
 }
 
