@@ -1,5 +1,6 @@
 import type { Feature } from './core/feature';
 import { wrapping } from './core/wrapping';
+import { activities } from './features/activities/activities';
 import { app } from './features/app';
 import { calendars } from './features/calendar/calendars';
 import { events } from './features/calendar/events';
@@ -35,6 +36,8 @@ import { chronometers } from './features/worktime/chronometers';
 import { disconnection } from './features/worktime/disconnection';
 
 export const features: Feature[] = [
+  // First, since other features seed what hangs from its threads.
+  activities,
   app,
   calendars,
   events,

@@ -22,7 +22,7 @@ export const groupById = (world: World, idRed: number, idGrupo: number) =>
 export const netMembers = (world: World, net: Net) => membersOf(world, netCircle(net));
 export const groupMembers = (world: World, group: Group) => membersOf(world, groupCircle(group));
 export const isInNet = (world: World, net: Net, idPersona: number) => !!roleIn(world, netCircle(net), idPersona);
-export const isInGroup = (world: World, group: Group, idPersona: number) =>
+export const isInGroup = (world: World, group: Pick<Group, 'idRed' | 'idGrupo'>, idPersona: number) =>
   !!roleIn(world, groupCircle(group), idPersona);
 
 /** The members of a group who have muted neither it nor its net. */

@@ -78,21 +78,14 @@ function markNamedRead({ world, me }: Call, ids: string) {
 
 export const notifications: Feature = {
   seed(world) {
-    const { manager, regular, developer, secondFactor, readOnly, linked } = accounts;
+    const { manager, regular, developer, secondFactor } = accounts;
     const team = [manager, regular, developer, secondFactor].map(({ idPersona }) => idPersona);
-    const everyone = [...team, readOnly.idPersona];
     const history: [recipients: number[], type: number, from: number, bandera?: number][] = [
-      [everyone, 3, 12, 4],
-      [everyone, 3, 14],
-      [team, 3, 11, 2],
-      [team, 4, 16],
-      [team, 4, 11, 1],
       [team, 5, 18],
       [[manager.idPersona], 5, 13],
       [team, 8, 14],
       [team, 10, 11],
       [[manager.idPersona], 29, 12],
-      [[linked.idPersona], 3, 104],
     ];
     history.forEach(([recipients, idTipoNotificaciones, idPersonaEmite, bandera], index) => {
       const fecha = world.createdAt - (history.length - index) * HOUR;
