@@ -40,6 +40,16 @@ const readSettings = (): Settings => ({
   urlAndroidStore: setting('ANDROID_STORE_URL'),
   urlAppleStore: setting('APPLE_STORE_URL'),
   phoneApp: { appStoreId: setting('PHONE_APP_APPLE_ID'), playStoreId: setting('PHONE_APP_ANDROID_ID') },
+  audioRoomsApp: {
+    appStoreId: setting('AUDIO_ROOMS_APP_APPLE_ID'),
+    playStoreId: setting('AUDIO_ROOMS_APP_ANDROID_ID'),
+  },
+  meetingApp: {
+    appStoreId: setting('MEETING_APP_APPLE_ID'),
+    playStoreId: setting('MEETING_APP_ANDROID_ID'),
+    activity: setting('MEETING_APP_ACTIVITY') || `${setting('MEETING_APP_ANDROID_ID')}.MainActivity`,
+  },
+  idVotacion: setting(readProfile() === 'development' ? 'DEVELOPMENT_POLL_ID' : 'POLL_ID'),
   meetingUrlBase: setting('MEETING_URL').replace(/\/$/, ''),
   publicSiteUrl: setting('PUBLIC_SITE_URL').replace(/\/$/, ''),
   companyName: setting('COMPANY_NAME'),

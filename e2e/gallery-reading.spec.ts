@@ -5,7 +5,7 @@ import { expect, openGallery, seedSession, test } from './support/fixtures';
 
 const DECODE = 'enlaces_decodificarEnlace';
 const FILE_RECORDS = 'ficheros_getFicherosDeIdsFicheros';
-const NOT_AVAILABLE = 'Esta sección aún no está disponible';
+const NOT_AVAILABLE = 'Esta sección no está disponible';
 
 const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
 const group = (page: Page, name: string) => page.getByRole('group', { name, exact: true });

@@ -29,8 +29,8 @@ test('screens opened from the dock replace each other, and the way back leads ho
   await element(page, 'tareas').click();
   await expect(dock(page)).toBeHidden();
   await menu.click();
-  await element(page, 'libretas').click();
-  await expect(heading(page, 'Libretas')).toBeVisible();
+  await element(page, 'calendario').click();
+  await expect(heading(page, 'Calendario')).toBeVisible();
   await menu.click();
   await page.getByRole('button', { name: 'Cerrar el panel' }).click();
   await expect(dock(page)).toBeHidden();

@@ -12,8 +12,10 @@ import { fileRecords } from './features/files/fileRecords';
 import { forms } from './features/forms/forms';
 import { recentContent } from './features/home/recents';
 import { links } from './features/links';
+import { meetingsAndRooms } from './features/meetings';
 import { messages } from './features/messages/messages';
 import { nets } from './features/nets/nets';
+import { notebooks } from './features/notebooks';
 import { notifications } from './features/notifications/notifications';
 import { pushService } from './features/notifications/pushService';
 import { pages } from './features/pages';
@@ -31,7 +33,9 @@ import { login } from './features/signIn/login';
 import { openSessions } from './features/signIn/openSessions';
 import { passwordReminders } from './features/signIn/reminders';
 import { secondFactor } from './features/signIn/secondFactor';
+import { support } from './features/supportChats';
 import { userDefaults } from './features/userDefaults';
+import { votes } from './features/votes';
 import { chronometers } from './features/worktime/chronometers';
 import { disconnection } from './features/worktime/disconnection';
 
@@ -71,5 +75,9 @@ export const features: Feature[] = [
   skills,
   teams,
   userDefaults,
+  notebooks,
+  meetingsAndRooms,
+  votes,
+  support,
   wrapping,
 ];

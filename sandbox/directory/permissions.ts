@@ -45,7 +45,7 @@ export function dockOf(person: Person) {
     tareas: member,
     calendario: person.interno,
     areasTrabajo: member,
-    libretas: member,
+    libretas: false,
     ficheros: true,
     metaformularios: person.gestor,
     organizacion: person.interno,

@@ -14,6 +14,11 @@ export type Settings = {
   urlAppleStore: string;
   /** The store ids of the companion app that makes the calls. */
   phoneApp: { appStoreId: string; playStoreId: string };
+  audioRoomsApp: Settings['phoneApp'];
+  /** `activity` is the Android class that takes its links. */
+  meetingApp: Settings['phoneApp'] & { activity: string };
+  /** The poll about the day's picture; empty where there is none. */
+  idVotacion: string;
   meetingUrlBase: string;
   /** The public web site with the help and policy pages, without a trailing slash. */
   publicSiteUrl: string;

@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 export function NotAvailable() {
   return (
     <EmptyState
-      icon="clock"
+      icon="ban"
       title={t('MVL_seccion_no_disponible')}
       message={t('MVL_seccion_no_disponible_DESC')}
       action={{ label: t('MVL_volver'), onPress: goBack }}

@@ -3,7 +3,9 @@ import { TextEditor } from '@/components/editor/screens/TextEditor';
 import { WebViewContent } from '@/components/editor/webView/WebViewContent';
 import type { ScreenProps, TableRouteName } from '@/core/navigation/params';
 import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
+import { Meeting } from '@/features/meetings/screens/Meeting';
 import { TimelineNet } from '@/features/nets/screens/TimelineNet';
+import { NewNotebookPage } from '@/features/notebooks/screens/NewNotebookPage';
 import { AboutApp } from '@/features/people/screens/AboutApp';
 import { AdvanceConfiguration } from '@/features/people/screens/AdvanceConfiguration';
 import { Configuration } from '@/features/people/screens/Configuration';
@@ -37,6 +39,9 @@ export const screens: Screens = {
   activeUserAccount: () => ActiveUserAccount,
   imagePreview: () => ImagePreview,
   log: () => Log,
+  newMeeting: () => Meeting,
+  meeting: () => Meeting,
+  newNotebookPage: () => NewNotebookPage,
   timelineNet: () => TimelineNet,
   aboutApp: () => AboutApp,
   advanceConfiguration: () => AdvanceConfiguration,

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { updateUserState } from '@/features/session/actions/presence';
+import { getCountersOfOperator } from '@/features/support/actions';
 import { disconnect, initSocket, type SocketWiring } from '@/service/socket/socketSession';
 import { loadRest } from './loadRest';
 
@@ -12,7 +13,10 @@ const wiring: SocketWiring = {
     const sameSession = watchSession();
     void loadRest().then((rest) => sameSession() && dispatch(rest.manageSocketMessage(payload)));
   },
-  afterAnnouncement: [{ delay: 500, action: updateUserState({ newState: 'conectado' }) }],
+  afterAnnouncement: [
+    { delay: 500, action: updateUserState({ newState: 'conectado' }) },
+    { delay: 2000, action: getCountersOfOperator() },
+  ],
 };
 
 /** Keeps the socket open exactly while a person is signed in. */

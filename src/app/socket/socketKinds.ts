@@ -6,9 +6,13 @@ import { manageUploadFileMessages } from '@/features/files/attach/socket';
 import { manageFormMessages } from '@/features/forms/socket';
 import { manageIconsMessages } from '@/features/home/desktop/socket';
 import { managerRecentContentMessages } from '@/features/home/recent/socket';
+import { manageAudioRoomsMessages, manageVideoChatMessages } from '@/features/meetings/socket';
 import { manageUnattendedProcessMessages } from '@/features/nets/socket';
+import { manageNotebooksMessages } from '@/features/notebooks/socket';
 import { getNotifications } from '@/features/notifications/actions';
 import { manageUserMessages } from '@/features/people/socket';
+import { manageQuizMessages } from '@/features/quizzes/socket';
+import { manageChatSupportMessages } from '@/features/support/socket';
 import { manageWorkAreaMessages } from '@/features/workareas/socket';
 import { manageDigitalDisconnectionMessages } from '@/features/worktime/disconnection/socket';
 import { manageTimesMessages } from '@/features/worktime/socket';
@@ -28,6 +32,12 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   calendar: manageCalendarMessages,
   alarma: manageAlarmMessages,
   formularios: manageFormMessages,
+  libretas: manageNotebooksMessages,
+  videochat: manageVideoChatMessages,
+  videochatmultiple: manageVideoChatMessages,
+  audioRooms: manageAudioRoomsMessages,
+  votaciones: manageQuizMessages,
+  chatSoporte: manageChatSupportMessages,
   persona: manageUserMessages,
   Desatendido: manageUnattendedProcessMessages,
   uploadFile: manageUploadFileMessages,

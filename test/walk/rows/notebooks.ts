@@ -1,3 +1,15 @@
+import type { NotebookPageRecord } from '@/features/notebooks/records';
 import type { Rows } from '../row';
 
-export const notebooks: Rows = {};
+export const notebooks: Rows = {
+  newNotebookPage: [
+    {},
+    {
+      variant: 'saved',
+      params: async ({ ask }) => ({
+        notebookPage: (await ask<{ pagina: NotebookPageRecord }>('libretas_getPaginasDeIdPagina', { idPagina: 102 }))
+          .pagina,
+      }),
+    },
+  ],
+};

@@ -1,11 +1,12 @@
 import { t } from '@/i18n';
-import { linking } from '@/platform/linking';
+import { type AndroidActivity, linking } from '@/platform/linking';
 import { isIOS } from '@/platform/os';
 import { showAlert } from '../overlays/showAlert';
 import { showToast } from '../overlays/showToast';
 
 export type OpenAppRequest = {
   url: string;
+  onlyIn?: AndroidActivity;
   config: { appName: string; appStoreId?: string; appStoreLocale?: string; playStoreId?: string };
   /** Shown before the store page opens. */
   alertMessage?: { title: string; body: string; callback?: () => void };
@@ -19,6 +20,7 @@ const storePage = ({ appName, appStoreId, appStoreLocale, playStoreId }: OpenApp
 /** Opens another app by its address, or its store page when it is not installed. Any other failure is told here. */
 export async function maybeOpenURL({
   url,
+  onlyIn,
   config,
   alertMessage,
 }: OpenAppRequest): Promise<'opened' | 'missing' | 'failed'> {
@@ -29,7 +31,7 @@ export async function maybeOpenURL({
   };
 
   try {
-    await linking.openURL(url);
+    await linking.openURL(url, onlyIn);
     return 'opened';
   } catch (failure) {
     if ((failure as { code?: string }).code !== 'EUNSPECIFIED') {

@@ -5,6 +5,7 @@ import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { loadOwnTags } from '@/features/activities/tags/actions';
 import { getNotifications } from '@/features/notifications/actions';
+import { getVotingResults } from '@/features/quizzes/actions';
 import { getTimes } from '@/features/worktime/actions';
 import { callServer } from '@/service/callServer';
 import { forceDisconnection } from '@/service/socket/socketSession';
@@ -51,10 +52,11 @@ export const switchAccount =
     return 'failed';
   };
 
-export const reloadAfterSwitch = (): Thunk => (dispatch) => {
+export const reloadAfterSwitch = (): Thunk => (dispatch, getState) => {
   dispatch(forceDisconnection());
   void dispatch(getUserDefaults());
   void dispatch(getNotifications());
+  void dispatch(getVotingResults(getState().voting));
   void dispatch(getTimes({ activos: true }));
   dispatch(loadOwnTags());
   dispatch(loadFirstData());

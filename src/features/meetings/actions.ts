@@ -1,0 +1,67 @@
+import type { Id } from '@/core/utils/sameId';
+import { callServer, saveOnServer } from '@/service/callServer';
+import { emitMessage } from '@/service/socket/socketSession';
+import { audioRoomsSlice } from './audioRoomsSlice';
+import { meetingsSlice } from './meetingsSlice';
+import type { AudioRoomRecord, MeetingRecord } from './records';
+
+type Meetings = { arrayReuniones?: MeetingRecord[] } | null;
+
+const errorType = 'MEETINGS_ERROR';
+
+export const getMeetingsFromPerson = () =>
+  callServer(
+    'reuniones_getReunionesDePersona',
+    {},
+    {
+      pick: (data: Meetings) => ({ meetings: data?.arrayReuniones ?? [] }),
+      store: meetingsSlice.actions.MEETINGS_GET_MEETINGS_SUCCESS,
+      errorType,
+    },
+  );
+
+export const getMeetingFromId = ({ idReunion }: { idReunion: Id }) =>
+  callServer(
+    'reuniones_getReunionesDePersona',
+    { idReunion },
+    {
+      pick: (data: Meetings) => data?.arrayReuniones?.[0],
+      store: (meeting) => meeting && meetingsSlice.actions.MEETINGS_GET_MEETING_SUCCESS({ meeting }),
+      errorType,
+    },
+  );
+
+export const acceptMeeting = ({ id }: { id: Id }) =>
+  saveOnServer('reuniones_aceptarInvitacion', { idReunion: id }, { errorType });
+
+export const rejectMeeting = ({ id }: { id: Id }) =>
+  saveOnServer('reuniones_rechazarInvitacion', { idReunion: id }, { errorType });
+
+export const getAudioRoom = ({ idRoom }: { idRoom: Id }) =>
+  callServer(
+    'audioRooms_listRooms',
+    { idRoom },
+    {
+      pick: (data: AudioRoomRecord[] | { rooms?: AudioRoomRecord[] } | null) =>
+        (Array.isArray(data) ? data : data?.rooms)?.[0],
+      store: (room) => room && audioRoomsSlice.actions.AUDIO_ROOMS_GET_ROOM({ room }),
+      errorType: 'AUDIO_ROOMS_ERROR',
+    },
+  );
+
+export const createAudioRoom = ({ idChat, tipo, getRoom = true }: { idChat: Id; tipo: string; getRoom?: boolean }) =>
+  saveOnServer(
+    'audioRooms_createRoom',
+    { idChat, tipo, errorWhenExistsAlready: 0, getRoom },
+    {
+      pick: (data: { room?: AudioRoomRecord } | null) => data?.room,
+      store: (room) => room && audioRoomsSlice.actions.AUDIO_ROOMS_CREATE_ROOM({ room }),
+      errorType: 'AUDIO_ROOMS_ERROR',
+    },
+  );
+
+export const getConnectedAudioRoomClients = ({ idRoom, idChat }: { idRoom: Id; idChat?: Id }) =>
+  emitMessage({ message: 'audioRoom.connectedClients', data: { idRoom, dontListMyself: false, idChat } });
+
+export const getNumConnectedClients = ({ idChat }: { idChat: Id }) =>
+  emitMessage({ message: 'videochat.connectedClients', data: { idChat } });

@@ -1,0 +1,67 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { HTMLRender } from '@/components/editor/html/HTMLRender';
+import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
+import { useHeader } from '@/components/ui/headers/useHeader';
+import { Icon } from '@/components/ui/icons/Icon';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppColors, pageColumn } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import { useAppDispatch } from '@/core/store/hooks';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
+import { pinToFastList } from '@/features/home/recent/actions';
+import { fastListOption } from '@/features/home/recent/RecentContentUtils';
+import { t } from '@/i18n';
+import { getPageColor } from '../NotebookUtils';
+import type { NotebookPageRecord } from '../records';
+
+function handleSendByChat({ titulo = '', texto = '', color = '' }: NotebookPageRecord) {
+  push('chat', { shareDataFromSelector: { type: 'note', value: JSON.stringify({ titulo, texto, color }) } });
+}
+
+export function PageView({ page }: { page: NotebookPageRecord }) {
+  const dispatch = useAppDispatch();
+
+  async function openMenu() {
+    const chosen = await chooseOption([
+      {
+        id: 'sendByChat',
+        name: t('MVL_enviar_por_chat'),
+        icon: { type: 'FontAwesome6Pro', name: 'comments' } as const,
+        run: (): void => handleSendByChat(page),
+      },
+      { ...fastListOption(), run: (): void => void dispatch(pinToFastList(page)) },
+      {
+        id: 'createLink',
+        name: t('MSG_crear_enlace'),
+        icon: { type: 'FontAwesome6Pro', name: 'share-nodes' } as const,
+        run: (): void => push('newLink', { entity: page, idEntity: typeEntities.pagina, idAction: idAccion.abrir }),
+      },
+    ]);
+    chosen?.run();
+  }
+  useHeader({ title: t('MSG_pagina'), openMenu });
+
+  return (
+    <>
+      <ScrollView style={{ backgroundColor: getPageColor(page.color) }} contentContainerStyle={styles.page}>
+        {!!page.titulo && (
+          <Text role="heading" selectable style={styles.title}>
+            {decodeEntities(page.titulo)}
+          </Text>
+        )}
+        <HTMLRender selectable text={page.texto} />
+      </ScrollView>
+      <View style={styles.notice}>
+        <Icon name="lock" size={16} color={AppColors.closeIconColor} />
+        <Text style={styles.noticeText}>{t('MVL_nota_de_solo_lectura')}</Text>
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { ...pageColumn, gap: 12, padding: 20 },
+  title: { fontSize: 20, fontWeight: '500', color: AppColors.secondary },
+  notice: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, padding: 14 },
+  noticeText: { flexShrink: 1, fontSize: 14, color: AppColors.closeIconColor },
+});
