@@ -67,6 +67,15 @@ export function callServer<Result = unknown, Data = Result>(
 export const saveOnServer: typeof callServer = (method, params, options) =>
   callServer(method, params, { tellsEveryFailure: true, ...options });
 
+/** For a read that a press waits for, with no place of its own for a retry: any failure is told, as for a write. */
+export const toldIfFails =
+  <Result>(read: ServerAction<Result>): ServerAction<Result> =>
+  async (dispatch) => {
+    const outcome = await dispatch(read);
+    if (!outcome.ok) dispatch({ type: 'SAVE_FAILED', data: outcome.failure });
+    return outcome;
+  };
+
 /** `callServer` for any way of sending: `send` resolves with the answer's `data` or throws a `ServiceFailure`. */
 export function runCall<Result = unknown, Data = Result>(
   method: string,

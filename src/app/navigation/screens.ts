@@ -2,6 +2,10 @@ import type { ComponentType } from 'react';
 import { TextEditor } from '@/components/editor/screens/TextEditor';
 import { WebViewContent } from '@/components/editor/webView/WebViewContent';
 import type { ScreenProps, TableRouteName } from '@/core/navigation/params';
+import { Activities } from '@/features/activities/screens/Activities';
+import { ActivityNote } from '@/features/activities/screens/ActivityNote';
+import { ActivityReadedNotification } from '@/features/activities/screens/ActivityReadedNotification';
+import { Timeline } from '@/features/activities/screens/Timeline';
 import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
 import { Meeting } from '@/features/meetings/screens/Meeting';
 import { TimelineNet } from '@/features/nets/screens/TimelineNet';
@@ -39,6 +43,10 @@ export const screens: Screens = {
   activeUserAccount: () => ActiveUserAccount,
   imagePreview: () => ImagePreview,
   log: () => Log,
+  timeline: () => Timeline,
+  activities: () => Activities,
+  activityNote: () => ActivityNote,
+  activityReadedNotification: () => ActivityReadedNotification,
   newMeeting: () => Meeting,
   meeting: () => Meeting,
   newNotebookPage: () => NewNotebookPage,

@@ -1,5 +1,6 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
+import type { CallHistoryRecord } from '@/features/contacts/records';
 import type { FileRecord } from '@/features/files/records';
 import type { GroupRecord, IdentityRecord, NetRecord, ObjectTag } from '@/features/nets/records';
 
@@ -55,7 +56,7 @@ export interface PostRecord extends VersionRecord {
   personasMeGusta?: PersonRecord[];
   tareas?: unknown[];
   eventos?: unknown[];
-  historialDeLlamadas?: unknown[];
+  historialDeLlamadas?: CallHistoryRecord[];
   conAcuseDeRecibo?: Flag;
   miAnotacion?: NoteRecord | null;
   /** Newest first. */

@@ -9,7 +9,7 @@ export type SearchPage = { result: SearchResultRecord[]; next?: number };
 /** One page of hits. It stores nothing by itself, so that two searches can run side by side. */
 export const searchInNetGroup = (
   { texto, idRed = 0, idGrupo = 0, idEntidad = 0, from = 0 }: SearchQuery & { from?: number },
-  options?: Pick<CallOptions<SearchPage>, 'stillWanted' | 'store'>,
+  options?: Pick<CallOptions<SearchPage>, 'stillWanted' | 'store' | 'quiet'>,
 ) =>
   callServer(
     'busquedas_buscarEnRedGrupo',

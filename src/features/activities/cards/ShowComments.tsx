@@ -1,0 +1,26 @@
+import { StyleSheet, Text } from 'react-native';
+import { RoundedIcon } from '@/components/ui/badges/RoundedIcon';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { t } from '@/i18n';
+
+/** The bar that stands for a run of comments that were read. */
+export function ShowComments({ count, unfolded, onPress }: { count: number; unfolded: boolean; onPress: () => void }) {
+  const text = unfolded ? t('MSG_ocultar_comentarios') : `${t('MSG_desvelar_comentarios')} (${count})`;
+  return (
+    <Touchable label={text} aria-expanded={unfolded} onPress={onPress} style={styles.bar}>
+      <RoundedIcon
+        name={unfolded ? 'chevron-up' : 'chevron-down'}
+        size={34}
+        color={AppColors.white}
+        backgroundColor="rgba(0, 0, 0, 0.2)"
+      />
+      <Text style={styles.text}>{text}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', gap: 10, height: 45, paddingHorizontal: 10, backgroundColor: AppColors.gray },
+  text: { fontSize: 15, color: AppColors.textPrimary },
+});
