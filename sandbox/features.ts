@@ -14,7 +14,11 @@ import { recentContent } from './features/home/recents';
 import { links } from './features/links';
 import { meetingsAndRooms } from './features/meetings';
 import { messages } from './features/messages/messages';
+import { groups } from './features/nets/groups';
+import { invitations } from './features/nets/invitations';
+import { netMembership } from './features/nets/members';
 import { nets } from './features/nets/nets';
+import { netServices } from './features/nets/services';
 import { notebooks } from './features/notebooks';
 import { notifications } from './features/notifications/notifications';
 import { pushService } from './features/notifications/pushService';
@@ -60,6 +64,10 @@ export const features: Feature[] = [
   linkedAccounts,
   login,
   nets,
+  groups,
+  invitations,
+  netMembership,
+  netServices,
   notifications,
   openSessions,
   organisations,

@@ -27,7 +27,7 @@ function envelope(world: World, funcName: string, began: number, data: unknown, 
 }
 
 function failureOf(world: World, thrown: unknown): Failure {
-  if (thrown instanceof Refusal) return { error: thrown.message, code: thrown.code, http: thrown.http };
+  if (thrown instanceof Refusal) return { error: thrown.error, code: thrown.code, http: thrown.http };
   console.error(thrown);
   appendToLog(traffic(world).crashes, thrown);
   return { error: null, code: '0', http: 500 };

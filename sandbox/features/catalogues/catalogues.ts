@@ -30,10 +30,10 @@ export const catalogues: Feature = {
         'Reino Unido': '+44',
       }),
     ),
-    entidades_tiposGrupos_get: constant(named('idTipoGrupo', { 1: 'General', 2: 'Conversación', 3: 'Formularios' })),
+    entidades_tiposGrupos_get: constant(named('idTipoGrupo', { 1: 'Conversación', 2: 'Tablón', 3: 'Formularios' })),
     entidades_tiposRedes_get: constant(
       named('idTipoRed', {
-        1: 'Personal',
+        1: 'Entorno',
         2: 'Conversación',
         3: 'Firma',
         6: 'Correo',

@@ -5,7 +5,18 @@ import { membersOf, roleIn } from '../../directory/memberships';
 import { hashPassword, type Person } from '../../directory/person';
 import { personalNetOf } from '../../directory/personRecord';
 import { createDemoNets } from './demoNets';
-import { GENERAL_GROUP, type Group, groupCircle, NET_TYPES, type Net, netCircle, newNet, PRIVACY } from './model';
+import {
+  GENERAL_GROUP,
+  type Group,
+  groupCircle,
+  NET_TYPES,
+  type Net,
+  NO_TEAM,
+  netCircle,
+  newNet,
+  PRIVACY,
+  unseat,
+} from './model';
 
 type Caller = Pick<Call, 'world' | 'me'>;
 
@@ -15,9 +26,24 @@ export const allNets = defineState((world) => new Map(createDemoNets(world).map(
 export const netById = (world: World, idRed: number) =>
   allNets(world).get(idRed) ?? refuse('No existe la red', { http: 404 });
 
-export const groupById = (world: World, idRed: number, idGrupo: number) =>
-  netById(world, idRed).groups.find((group) => group.idGrupo === idGrupo) ??
-  refuse('No existe el grupo', { http: 404 });
+export function groupById(world: World, idRed: number, idGrupo: number) {
+  const { groups, deletedGroups } = netById(world, idRed);
+  const isIt = (group: Group) => group.idGrupo === idGrupo;
+  return groups.find(isIt) ?? deletedGroups.find(isIt) ?? refuse('No existe el grupo', { http: 404 });
+}
+
+/** A team is gone: its members leave the nets with it, or stay there on their own account. */
+export function dissolveTeam(world: World, idEquipo: number, membersLeave: boolean) {
+  for (const net of allNets(world).values()) {
+    for (const group of net.groups) {
+      for (const [idPersona, { teams }] of [...group.seats]) {
+        if (!teams.has(idEquipo)) continue;
+        if (!membersLeave) teams.add(NO_TEAM);
+        unseat(world, net, [group], idPersona, idEquipo);
+      }
+    }
+  }
+}
 
 export const netMembers = (world: World, net: Net) => membersOf(world, netCircle(net));
 export const groupMembers = (world: World, group: Group) => membersOf(world, groupCircle(group));

@@ -73,6 +73,8 @@ const netDefaults = () => ({
   passwords: undefined as Map<number, string> | undefined,
   identities: [] as Identity[],
   groups: [] as Group[],
+  /** Kept, without members, so that what was published in them can still be described. */
+  deletedGroups: [] as Group[],
   /** Seated, but not members until they accept. */
   pending: new Set<number>(),
   roles: new Map<number, NetRole>(),
@@ -130,7 +132,7 @@ export function unseat(world: World, net: Net, groups: Group[], idPersona: numbe
 }
 
 export function addGroup(world: World, net: Net, fields: { nombre: string } & Partial<Group>): Group {
-  const idGrupo = Math.max(0, ...net.groups.map((group) => group.idGrupo)) + 1;
+  const idGrupo = Math.max(0, ...[...net.groups, ...net.deletedGroups].map((group) => group.idGrupo)) + 1;
   const group = { ...groupDefaults(), idRed: net.idRed, idGrupo, orden: idGrupo, ...fields };
   net.groups.push(group);
   seat(world, net, group, net.idCreador);

@@ -5,6 +5,7 @@ import { defineState } from '../../core/world';
 import { acquaintancesOf, type Circle, join, leave, membersOf, roleIn } from '../../directory/memberships';
 import { listedPerson } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
+import { dissolveTeam } from '../nets/access';
 
 const FIELDS = { nombre: text, descripcion: text, color: text, icono: text, numeroTelefono: text };
 
@@ -30,7 +31,7 @@ const DEMO: Row[] = [
 
 const circleOf = (idEquipo: number): Circle => `team:${idEquipo}`;
 
-const allTeams = defineState(
+export const allTeams = defineState(
   () =>
     new Map<number, Team>(
       DEMO.map(([idEquipo, nombre, descripcion, color, icon, idCreador]) => [
@@ -103,11 +104,12 @@ export const teams: Feature = {
       Object.assign(team, fields);
     }),
 
-    equipos_delEquipo: method({ idEquipo: int, borrarEnCascada: flag }, (call, { idEquipo }) => {
+    equipos_delEquipo: method({ idEquipo: int, borrarEnCascada: flag }, (call, { idEquipo, borrarEnCascada }) => {
       const { world, me } = call;
       const { idCreador } = teamToChange(call, idEquipo);
       if (idCreador !== me.idPersona && !me.gestor) refuse('Solo quien creó el equipo o un gestor puede eliminarlo');
       for (const id of membersOf(world, circleOf(idEquipo))) leave(world, circleOf(idEquipo), id);
+      dissolveTeam(world, idEquipo, borrarEnCascada);
       allTeams(world).delete(idEquipo);
     }),
 

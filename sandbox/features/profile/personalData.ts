@@ -5,6 +5,7 @@ import { defineState } from '../../core/world';
 import { permissionsOf } from '../../directory/permissions';
 import { NO_NAME, type Person } from '../../directory/person';
 import { personalNetOf } from '../../directory/personRecord';
+import { collectionsOf } from '../nets/services';
 
 const COLLECTION = 3;
 const STORE_VALUE = 1;
@@ -43,6 +44,7 @@ const item = { operacion: int, key: text, value: text };
 export const personalData: Feature = {
   methods: {
     redes_getKeyValuesDeIdRed: method({ idRed: int, idColeccionKV: optional(int) }, (call, params) => {
+      if (params.idRed !== personalNetOf(call.me)) return collectionsOf(call, params.idRed);
       const keysValues = ownValues(call, params.idRed);
       if ((params.idColeccionKV ?? COLLECTION) !== COLLECTION) return {};
       const keys = Object.keys(keysValues);

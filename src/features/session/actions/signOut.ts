@@ -10,6 +10,7 @@ import { cancelNotificationsBackground } from '@/features/notifications/delivere
 import { deleteDevice } from '@/features/notifications/deviceActions';
 import { clearImageCache } from '@/platform/imageCache';
 import { isIOS } from '@/platform/os';
+import { webCookies } from '@/platform/webCookies';
 import { callServer } from '@/service/callServer';
 import { cancelPendingRequest } from '@/service/pendingRequests';
 import type { UserState } from '../records';
@@ -28,6 +29,8 @@ export const signOutFinished = async () => running;
 export function leaveSession(reason: SessionEnd) {
   endSessionScope(reason);
   cancelPendingRequest();
+  // They open the person's mail, and outlive a restart.
+  void webCookies.clear();
 }
 
 export const salir = ({ SESSION_ID }: Pick<UserState, 'SESSION_ID'>) =>
