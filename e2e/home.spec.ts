@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { NO_MOOD } from '../sandbox/directory/moods';
+import { missCall } from '../sandbox/features/contacts/phone';
 import { notify } from '../sandbox/features/notifications/ledger';
-import { missCall } from '../sandbox/features/phone';
 import { accounts, expect, seedSession, signIn, test } from './support/fixtures';
 
 const WITH_PHONE = 18;

@@ -5,7 +5,9 @@ import { app } from './features/app';
 import { calendars } from './features/calendar/calendars';
 import { events } from './features/calendar/events';
 import { catalogues } from './features/catalogues/catalogues';
-import { contactCards } from './features/contactCards';
+import { contactCards } from './features/contacts/contactCards';
+import { phone } from './features/contacts/phone';
+import { visits } from './features/contacts/visits';
 import { dailyPicture } from './features/dailyPicture';
 import { fileHost } from './features/files/fileHost';
 import { fileRecords } from './features/files/fileRecords';
@@ -27,7 +29,6 @@ import { directories } from './features/people/directories';
 import { organisations } from './features/people/organisations';
 import { skills } from './features/people/skills';
 import { teams } from './features/people/teams';
-import { phone } from './features/phone';
 import { presence } from './features/presence';
 import { personalData } from './features/profile/personalData';
 import { profile } from './features/profile/profile';
@@ -40,6 +41,7 @@ import { secondFactor } from './features/signIn/secondFactor';
 import { support } from './features/supportChats';
 import { userDefaults } from './features/userDefaults';
 import { votes } from './features/votes';
+import { workAreas } from './features/workareas/workAreas';
 import { chronometers } from './features/worktime/chronometers';
 import { disconnection } from './features/worktime/disconnection';
 
@@ -87,5 +89,7 @@ export const features: Feature[] = [
   meetingsAndRooms,
   votes,
   support,
+  visits,
+  workAreas,
   wrapping,
 ];

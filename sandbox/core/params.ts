@@ -27,6 +27,9 @@ export const text: Reader<string> = (value, name) =>
 export const int: Reader<number> = (value, name) =>
   /^-?\d+$/.test(text(value, name)) ? Number(value) : wrongParam(name);
 
+export const decimal: Reader<number> = (value, name) =>
+  Number.isFinite(Number(text(value, name))) ? Number(value) : wrongParam(name);
+
 /** Absent is false. */
 export const flag: Reader<boolean> = (value) => value === true || value === 1 || value === '1' || value === 'true';
 

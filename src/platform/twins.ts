@@ -14,6 +14,7 @@ import type { SystemTwin } from './os.web';
 import type { PermissionsTwin } from './permissions.web';
 import type { PushTwin } from './push.web';
 import type { QrCameraTwin } from './QrCamera.web';
+import type { ShareTwin } from './share.web';
 import type { SpeechTwin } from './speech.web';
 
 /** What the browser's stand-ins for the phone let a test read and steer, as `window.quelva`. */
@@ -33,6 +34,7 @@ export interface Twins {
   permissions: PermissionsTwin;
   push: PushTwin;
   qrCamera: QrCameraTwin;
+  share: ShareTwin;
   speech: SpeechTwin;
   system: SystemTwin;
 }

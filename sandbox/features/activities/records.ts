@@ -3,6 +3,8 @@ import type { Call } from '../../core/feature';
 import { listedPerson, namesOf } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 import { eventsOfPost } from '../calendar/agenda';
+import { callHistory } from '../contacts/calls';
+import { visitRights } from '../contacts/visitBook';
 import { fileRecord } from '../files/fileRecords';
 import { mayRead } from '../files/storedFiles';
 import { formOfActivity } from '../forms/instances';
@@ -118,9 +120,10 @@ function postRecord(call: Call, post: Post, idComentario: string | undefined, { 
     idNotificacion,
     fechaLeidaNotificacion: readAt ? dateOf(call, readAt).replaceAll('/', '-') : null,
     antiguedadLeidaNotificacion: readAt ? ageOf(call, readAt) : null,
-    permisos: postRights(call, activity, post),
+    permisos: { ...postRights(call, activity, post), visitas: visitRights(call, activity) },
 
     eventos: eventsOfPost(world, idComentario ? COMMENT : ACTIVITY, idComentario ?? idActividad),
+    historialDeLlamadas: callHistory(call, { idActividad, idComentario }),
     idsMisCronometros: idsOfChronometers(world, me.idPersona, { idActividad, idComentario }),
   };
 }

@@ -53,9 +53,16 @@ export function demoChronometers(world: World): Chronometer[] {
   for (const [index, running] of managers.slice(0, 2).entries())
     running.startedAt = world.createdAt - (25 - 17 * index) * MINUTE;
   const unused = { idCronometro: 61, nombre: 'Plan de formación', createdAt: world.createdAt - HOUR, intervals: [] };
+  const regulars = workedChronometers(world, accounts.regular.idPersona, 6, 101);
+  const [colleagues] = workedChronometers(world, 11, 1, 201);
+  const thread = { idActividad: 2, nombre: 'Actividad sobre la casa del lago' };
+  Object.assign(managers[2] ?? {}, thread);
+  Object.assign(managers[4] ?? {}, thread, { idComentario: '2:1', nombre: 'Comentario #1 sobre la casa del lago' });
+  Object.assign(managers[3] ?? {}, { idTarea: 1 });
   return [
+    ...(colleagues ? [{ ...colleagues, ...thread, startedAt: world.createdAt - 50 * MINUTE }] : []),
     ...managers,
     { ...unused, idPersona: accounts.manager.idPersona, notes: new Map() },
-    ...workedChronometers(world, accounts.regular.idPersona, 6, 101),
+    ...regulars,
   ];
 }

@@ -6,6 +6,12 @@ import { Activities } from '@/features/activities/screens/Activities';
 import { ActivityNote } from '@/features/activities/screens/ActivityNote';
 import { ActivityReadedNotification } from '@/features/activities/screens/ActivityReadedNotification';
 import { Timeline } from '@/features/activities/screens/Timeline';
+import { ContactCard } from '@/features/contacts/screens/ContactCard';
+import { ContactCardConfiguration } from '@/features/contacts/screens/ContactCardConfiguration';
+import { ContactCardConfigureColors } from '@/features/contacts/screens/ContactCardConfigureColors';
+import { ContactCardList } from '@/features/contacts/screens/ContactCardList';
+import { ContactsCanCall } from '@/features/contacts/screens/ContactsCanCall';
+import { NewVisit } from '@/features/contacts/screens/NewVisit';
 import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
 import { Meeting } from '@/features/meetings/screens/Meeting';
 import { TimelineNet } from '@/features/nets/screens/TimelineNet';
@@ -33,7 +39,17 @@ import { Scanner } from '@/features/session/screens/Scanner';
 import { Security } from '@/features/session/screens/Security';
 import { Sessions } from '@/features/session/screens/Sessions';
 import { SwitchAccount } from '@/features/session/screens/SwitchAccount';
+import { NewWorkArea } from '@/features/workareas/screens/NewWorkArea';
 import { WorkAreaSelector } from '@/features/workareas/screens/WorkAreaSelector';
+import { WorkAreas } from '@/features/workareas/screens/WorkAreas';
+import { WorkAreaUsers } from '@/features/workareas/screens/WorkAreaUsers';
+import { NewSchedule } from '@/features/worktime/screens/NewSchedule';
+import { NewTime } from '@/features/worktime/screens/NewTime';
+import { Schedules } from '@/features/worktime/screens/Schedules';
+import { TimeNotes } from '@/features/worktime/screens/TimeNotes';
+import { Times } from '@/features/worktime/screens/Times';
+import { TimesEditInterval } from '@/features/worktime/screens/TimesEditInterval';
+import { TimesIntervals } from '@/features/worktime/screens/TimesIntervals';
 import { Log } from '../Log';
 
 type Screens = { [Name in TableRouteName]?: () => ComponentType<ScreenProps<Name>> };
@@ -76,5 +92,21 @@ export const screens: Screens = {
   associateAccount: () => AssociateAccount,
   textEditor: () => TextEditor,
   workAreaSelector: () => WorkAreaSelector,
+  times: () => Times,
+  newTime: () => NewTime,
+  timesIntervals: () => TimesIntervals,
+  timesEditInterval: () => TimesEditInterval,
+  timeNotes: () => TimeNotes,
+  schedules: () => Schedules,
+  newSchedule: () => NewSchedule,
+  workAreas: () => WorkAreas,
+  newWorkArea: () => NewWorkArea,
+  workAreaUsers: () => WorkAreaUsers,
+  contactsCanCall: () => ContactsCanCall,
+  newVisit: () => NewVisit,
+  contactCard: () => ContactCard,
+  contactCardList: () => ContactCardList,
+  contactCardConfiguration: () => ContactCardConfiguration,
+  contactCardConfigureColors: () => ContactCardConfigureColors,
   webViewContent: () => WebViewContent,
 };

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/DigitalDisconnectionModal';
 
 /**
  * What lives as long as the window without being a screen: modals that a push opens, players, listeners. Each is
@@ -6,6 +7,7 @@ import type { ComponentType } from 'react';
  * only then. Later ones lie on top.
  */
 const overlays: Record<string, ComponentType> = {
+  DigitalDisconnectionModal,
   // One line each, as `name: Component`.
 };
 

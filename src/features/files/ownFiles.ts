@@ -11,6 +11,9 @@ const writtenByApp = (name: string) => (isIOS ? /^[^.].*\.[^.]+$/ : /^(FONDO_QUE
 /** Where copies gather in the cache: of the picker, the resizer, Android's plain image view, and broken downloads. */
 const CACHED_COPIES = ['ImagePicker', 'ImageManipulator', 'image_cache', 'downloading'];
 
+/** For files that are written only to be handed to another app. */
+export const sharedCopiesFolder = () => `${files.cache}/sharing`;
+
 /** The paths of the files that the app has left at the top of its documents folder. */
 export async function findOwnFiles(): Promise<string[]> {
   const names = await files.list(files.documents).catch(() => []);
@@ -30,6 +33,7 @@ export async function wipeOwnFiles() {
   await deleteFiles([
     ...(await findOwnFiles()),
     unsentFolder(),
+    sharedCopiesFolder(),
     ...CACHED_COPIES.map((folder) => `${files.cache}/${folder}`),
   ]);
 }

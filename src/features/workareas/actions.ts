@@ -1,6 +1,8 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
+import { showAlert } from '@/components/ui/overlays/showAlert';
 import type { RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
+import { t } from '@/i18n';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { optimistically } from '@/service/optimistically';
 import type { WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
@@ -57,8 +59,8 @@ const joined = (list?: readonly Id[]) => list?.join(',') || undefined;
 /** Members are role keys: see `members.ts`. */
 type NewWorkArea = { nombre: string; idEntidad?: number; color?: string; idsPersonasAsociadas?: string[] };
 
-export const addWorkArea = ({ nombre, idEntidad, color, idsPersonasAsociadas }: NewWorkArea) =>
-  saveOnServer(
+const addWorkArea = ({ nombre, idEntidad, color, idsPersonasAsociadas }: NewWorkArea) =>
+  callServer(
     'areasTrabajo_addAreaTrabajo',
     { nombre, idEntidad, color: color || undefined, idsPersonasAsociadas: joined(idsPersonasAsociadas) },
     { pick: (added?: Partial<OfArea> | null) => added?.idAreaTrabajo },
@@ -71,8 +73,8 @@ export type WorkAreaChange = OfArea & {
   idsPersonasAsociadasDel?: Id[];
 };
 
-export const updateWorkArea = (change: WorkAreaChange) =>
-  saveOnServer('areasTrabajo_updateAreaTrabajo', {
+const updateWorkArea = (change: WorkAreaChange) =>
+  callServer('areasTrabajo_updateAreaTrabajo', {
     idAreaTrabajo: change.idAreaTrabajo,
     nombre: change.nombre || undefined,
     color: change.color || undefined,
@@ -86,7 +88,10 @@ export const saveWorkArea =
   async (dispatch) => {
     const isChange = 'idAreaTrabajo' in fields;
     const outcome = await dispatch(isChange ? updateWorkArea(fields) : addWorkArea(fields));
-    if (!outcome.ok) return outcome;
+    if (!outcome.ok) {
+      if (outcome.failure.kind !== 'cancelled') void showAlert(t('MSG_atencion'), t('MSG_se_ha_producido_un_error'));
+      return outcome;
+    }
     const idAreaTrabajo = isChange ? fields.idAreaTrabajo : (outcome.data as Id | undefined);
     await dispatch<unknown>(idAreaTrabajo ? getWorkArea({ idAreaTrabajo }) : getWorkAreas());
     return outcome;

@@ -1,3 +1,20 @@
-import type { Rows } from '../row';
+import type { WorkAreaRecord } from '@/features/workareas/records';
+import { demoWorkAreas } from '../../../sandbox/features/workareas/model';
+import type { Rows, Scene } from '../row';
 
-export const workareas: Rows = {};
+async function lake({ ask }: Scene) {
+  const { arrayAreasTrabajo } = await ask<{ arrayAreasTrabajo: [WorkAreaRecord] }>(
+    'areasTrabajo_getAreasTrabajoDeIdPersona',
+    {
+      idAreaTrabajo: demoWorkAreas.lake,
+    },
+  );
+  return { workArea: arrayAreasTrabajo[0] };
+}
+
+export const workareas: Rows = {
+  workAreas: {},
+  newWorkArea: [{ params: () => ({ typeWorkArea: { idEntidad: 11 } }) }, { variant: 'edit', params: lake }],
+  workAreaUsers: { params: lake },
+  workAreaSelector: { params: () => ({ item: { idTarea: 1 } }) },
+};

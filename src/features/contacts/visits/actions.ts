@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
+import { rereadActivity } from '@/features/activities/actions/reads';
 import { callServer, saveOnServer } from '@/service/callServer';
 import type { VisitRecord } from './visitData';
 
@@ -28,14 +29,23 @@ export const addVisita = (visit: Visit & { idPersonaVisitada?: Id }) => saveOnSe
 type Edit = Visit & OfActivity & { id?: string; menciones: string; idActividadFormulario?: Id };
 
 export const editVisita = ({ id, idActividad, ...visit }: Edit) =>
-  saveOnServer('visitas_editarVisita', { idActividad_idComentario: id, ...visit });
+  saveOnServer(
+    'visitas_editarVisita',
+    { idActividad_idComentario: id, ...visit },
+    { store: () => rereadActivity(idActividad) },
+  );
 
 export const resendEmailVisit = ({ idActividad }: OfActivity) =>
   saveOnServer('visitas_reenviarEmailVisita', { idActividad });
 
 export function finishVisit({ idActividad }: OfActivity) {
   const [fechaFin, horaFin] = dayjs().format('DD/MM/YYYY HH:mm').split(' ');
-  return saveOnServer('visitas_finalizarVisita', { idActividad, fechaFin, horaFin });
+  return saveOnServer(
+    'visitas_finalizarVisita',
+    { idActividad, fechaFin, horaFin },
+    { store: () => rereadActivity(idActividad) },
+  );
 }
 
-export const cancelVisit = ({ idActividad }: OfActivity) => saveOnServer('visitas_cancelarVisita', { idActividad });
+export const cancelVisit = ({ idActividad }: OfActivity) =>
+  saveOnServer('visitas_cancelarVisita', { idActividad }, { store: () => rereadActivity(idActividad) });

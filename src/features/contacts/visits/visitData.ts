@@ -1,4 +1,5 @@
 import type { Id } from '@/core/utils/sameId';
+import { parseServerTime } from '@/core/utils/serverTime';
 
 export interface VisitRecord {
   /** The ids of its activity and of that one's first comment, joined by a colon. */
@@ -39,4 +40,15 @@ export function parseVisitData(texto: string | undefined): VisitData | undefined
   } catch {
     return undefined;
   }
+}
+
+export function momentOf({ fecha, horaInicio }: VisitData): Date | undefined {
+  const time = parseServerTime(`${fecha} ${horaInicio || '00:00'}`);
+  return time && new Date(time.year, time.month - 1, time.date, time.hour, time.minute);
+}
+
+/** What a new visit and an edited one both send. `noProgramada` is only ever false: for a visit that has begun. */
+export function requestOf(data: VisitData) {
+  const hasBegun = (momentOf(data)?.getTime() ?? Number.NaN) <= Date.now() + 60_000;
+  return { emailVisitante: data.emailVisitante, json: JSON.stringify(data), ...(hasBegun && { noProgramada: false }) };
 }

@@ -1,0 +1,130 @@
+import { Fragment, type ReactNode, type Ref } from 'react';
+import { StyleSheet, Text, View, type ViewProps, type ViewStyle } from 'react-native';
+import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { Icon } from '@/components/ui/icons/Icon';
+import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useAppSelector } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/store';
+import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { bestUserName } from '@/core/utils/UserUtils';
+import { getNetById } from '@/features/nets/actions/nets';
+import { getPersonalData, PERSONAL_DATA, type PersonalDatum, personalDataKeys } from '@/features/people/personalData';
+import { CardGradient } from './CardGradient';
+import { COMPANY_IMAGE, type ContactCardDesign, type ElementId, type Point } from './cardDesign';
+
+export const personalDatum = ({ user, keysValuesNets }: RootState, datum: PersonalDatum) =>
+  keysValuesNets.keysValues[user.user?.redMiQuelva?.idRed ?? 0]?.[PERSONAL_DATA]?.keysValues?.[personalDataKeys[datum]];
+
+export type Frame = { id: ElementId; place: Point; style: ViewStyle; children: ReactNode };
+
+const stillFrame = ({ place, style, children }: Frame) => (
+  <View style={[style, { left: place.x, top: place.y }]}>{children}</View>
+);
+
+type Props = Pick<ViewProps, 'onLayout' | 'children'> & {
+  design: ContactCardDesign;
+  /** The editor's frames can be dragged. */
+  drawFrame?: (frame: Frame) => ReactNode;
+  ref?: Ref<View>;
+};
+
+/** The signed-in person's own data over a design. It fills its parent. */
+export function CardFace({
+  design: { positions, configuration: look },
+  drawFrame = stillFrame,
+  children,
+  ...view
+}: Props) {
+  const me = useAppSelector(({ user }) => user.user);
+  const workPhone = useAppSelector((state) => personalDatum(state, 'workPhone'));
+  const [ownNet = 0, idRed = 0] = [me?.redMiQuelva?.idRed, me?.redEntorno?.idRed];
+  useLoad(ownNet ? getPersonalData : undefined, ownNet);
+  const emblem = useLoad(idRed ? getNetById : undefined, { idRed }).data?.urlImagen;
+  const avatar = me?.dock?.perfil?.urlImagen;
+
+  // The design fixes every size and place, so the phone's text size must not move them.
+  const line = (text: string | undefined, color: string, fontSize: number, fontWeight: 'bold' | 'normal' = 'normal') =>
+    !!text && (
+      <Text allowFontScaling={false} style={[styles.line, { color, fontSize, fontWeight }]}>
+        {text}
+      </Text>
+    );
+  const contactRow = (icon: GlyphName, text: string | null | undefined) =>
+    !!text && (
+      <View style={styles.contactRow}>
+        <View style={styles.contactIcon}>
+          <Icon name={icon} solid size={look.listElementsIconSize} color={look.listElementsIconColor} />
+        </View>
+        {line(text, look.listElementsTextColor, look.listElementsTextSize)}
+      </View>
+    );
+
+  /** A later one covers an earlier one; false is not drawn. */
+  const elements: [ElementId, ReactNode][] = [
+    [
+      'companyImage',
+      emblem ? (
+        <ImageQuelva
+          key=""
+          aria-hidden
+          source={{ uri: normalizeQuelvaUrlImage(emblem) }}
+          resizeMode="contain"
+          style={COMPANY_IMAGE}
+        />
+      ) : null,
+    ],
+    ['userImage', <UserQuelvaAvatar key="" size={200} source={avatar ? { uri: avatar } : null} />],
+    ['company', look.showCompany && line(me?.entorno?.nombre, look.companyColor, look.companySize, 'bold')],
+    [
+      'userName',
+      look.showUserName && line(bestUserName(me, { alias: false }), look.userNameColor, look.userNameSize, 'bold'),
+    ],
+    [
+      'userPosition',
+      look.showUserPosition && line(me?.ocupacion?.cargo?.trim(), look.userPositionColor, look.userPositionSize),
+    ],
+    [
+      'contactData',
+      <View key="">
+        {look.showUserEmail && contactRow('envelope-open', me?.email)}
+        {look.showUserPhone && contactRow('phone', workPhone)}
+      </View>,
+    ],
+  ];
+
+  return (
+    <View
+      {...view}
+      collapsable={false}
+      testID="contact-card"
+      style={[styles.card, { backgroundColor: look.cardBackgroundColor }]}
+    >
+      {look.useImage
+        ? !!look.useImageUri && (
+            <ImageQuelva aria-hidden source={{ uri: look.useImageUri }} resizeMode="cover" style={styles.picture} />
+          )
+        : look.useGradient && <CardGradient configuration={look} />}
+      {elements.map(([id, content]) => {
+        const style = id === 'companyImage' ? styles.emblemFrame : styles.wideFrame;
+        return (
+          content !== false && (
+            <Fragment key={id}>{drawFrame({ id, place: positions[id], style, children: content })}</Fragment>
+          )
+        );
+      })}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flex: 1, overflow: 'hidden' },
+  picture: { position: 'absolute', width: '100%', height: '100%' },
+  emblemFrame: { position: 'absolute', ...COMPANY_IMAGE },
+  wideFrame: { position: 'absolute', width: '100%', minHeight: 30, alignItems: 'center' },
+  line: { flexShrink: 1, textAlign: 'center' },
+  contactRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4, paddingVertical: 5 },
+  contactIcon: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
+});

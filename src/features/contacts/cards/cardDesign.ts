@@ -1,0 +1,89 @@
+import type { ContactCardRecord } from './contactCardsSlice';
+
+export type Point = { x: number; y: number };
+
+export const COMPANY_IMAGE = { width: 80, height: 60 };
+
+/** The top left corner of each element's frame, in points from that of the card. */
+const DEFAULT_POSITIONS = {
+  userImage: { x: 0, y: 129.142 },
+  userPosition: { x: 0, y: 414.33 },
+  userName: { x: 0, y: 363.66 },
+  company: { x: 0, y: 63.996 },
+  contactData: { x: 0, y: 537.33 },
+  companyImage: { x: 350, y: 9.33 },
+};
+
+export const DEFAULT_CONFIGURATION = {
+  useImage: null as boolean | null,
+  useImageUri: null as string | null,
+  useGradient: true,
+  linearGradientColors: ['#1479BB', '#d60a7e'],
+  cardBackgroundColor: '#1479BB',
+  /** Degrees: 0 runs upwards, 90 to the right. */
+  linearGradientAngle: 180,
+  /** Fractions of the card. Stored designs spell the key this way. */
+  linearGradianAngleCenter: { x: 0.5, y: 0.640625 },
+  companyColor: '#FFFFFF',
+  userNameColor: '#FFFFFF',
+  userPositionColor: '#FFFFFF',
+  listElementsTextColor: '#FFFFFF',
+  listElementsIconColor: '#FFFFFF',
+  showCompany: true,
+  showUserName: true,
+  showUserPosition: true,
+  showUserEmail: true,
+  showUserPhone: true,
+  companySize: 36,
+  userNameSize: 26,
+  userPositionSize: 25,
+  listElementsTextSize: 16,
+  listElementsIconSize: 18,
+};
+
+export type ElementId = keyof typeof DEFAULT_POSITIONS;
+export type CardConfiguration = typeof DEFAULT_CONFIGURATION;
+export type ContactCardDesign = { positions: Record<ElementId, Point>; configuration: CardConfiguration };
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && !!value && !Array.isArray(value);
+const isColor = (value: unknown) => typeof value === 'string' && /^#[\da-f]{3,8}$/i.test(value);
+
+/** Whether a stored value can stand in the place of that default. */
+function fits(key: string, value: unknown, usual: unknown): boolean {
+  if (key === 'useImageUri') return typeof value === 'string';
+  if (usual === null || typeof usual === 'boolean') return typeof value === 'boolean';
+  // Android cannot draw a text without a size.
+  if (typeof usual === 'number') return typeof value === 'number' && (value > 0 || !key.endsWith('Size'));
+  if (typeof usual === 'string') return isColor(value);
+  if (Array.isArray(usual)) return Array.isArray(value) && value.length > 1 && value.every(isColor);
+  return isRecord(value) && typeof value.x === 'number' && typeof value.y === 'number';
+}
+
+function overDefaults<Half extends Record<string, unknown>>(text: string | undefined, defaults: Half): Half {
+  let stored: unknown;
+  try {
+    stored = JSON.parse(text ?? '');
+  } catch {
+    return defaults;
+  }
+  const sound = Object.entries(isRecord(stored) ? stored : {}).filter(
+    ([key, value]) => !Object.hasOwn(defaults, key) || fits(key, value, defaults[key]),
+  );
+  return { ...defaults, ...Object.fromEntries(sound) };
+}
+
+/** A card's design for a window of that width; without a card, the default one. What cannot be read counts as missing. */
+export function readDesign(card: ContactCardRecord | undefined, width: number): ContactCardDesign {
+  const positions = overDefaults(card?.posicionesElementos, DEFAULT_POSITIONS);
+  const { x, y } = positions.companyImage;
+  return {
+    positions: { ...positions, companyImage: { x: Math.min(x, width - COMPANY_IMAGE.width), y } },
+    configuration: overDefaults(card?.configuracionElementos, DEFAULT_CONFIGURATION),
+  };
+}
+
+export const writeDesign = ({ positions, configuration }: ContactCardDesign) => ({
+  posicionesElementos: JSON.stringify(positions),
+  configuracionElementos: JSON.stringify(configuration),
+});

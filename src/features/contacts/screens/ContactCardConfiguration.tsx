@@ -1,0 +1,148 @@
+import { useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { useHeader } from '@/components/ui/headers/useHeader';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { useOrientationLock } from '@/components/ui/screen/useOrientationLock';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { push } from '@/core/navigation/navigation';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
+import { t } from '@/i18n';
+import { CANCELLED, type ServerAction } from '@/service/callServer';
+import { addContactCard, editContactCard, getContactCard } from '../cards/actions';
+import { CardFace, type Frame } from '../cards/CardFace';
+import { type ContactCardDesign, readDesign, writeDesign } from '../cards/cardDesign';
+import type { ContactCardRecord } from '../cards/contactCardsSlice';
+import { DraggableFrame, Guide } from '../cards/DraggableFrame';
+import { askCardName } from '../cards/ModalContactCardName';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    /** Without a card it designs a new one. */
+    contactCardConfiguration: { contactCard?: ContactCardRecord } | undefined;
+  }
+}
+
+const type = 'FontAwesome6Pro';
+
+async function askWhetherActive() {
+  const buttons = [{ text: t('MSG_si') }, { text: t('MSG_no') }];
+  return (
+    (await showAlert(t('MSG_atencion'), '¿Quiere usar esta tarjeta como predeterminada?', buttons, {
+      cancelable: false,
+    })) === 0
+  );
+}
+
+export function ContactCardConfiguration({ navigation, route }: ScreenProps<'contactCardConfiguration'>) {
+  const { width } = useWindowDimensions();
+  // Once a new card has been added it is this one, and saving again edits it.
+  const [card, setCard] = useState(route.params?.contactCard);
+  const [{ design, earlier }, setHistory] = useState(() => ({
+    design: readDesign(card, width),
+    earlier: [] as ContactCardDesign[],
+  }));
+  const [saved, setSaved] = useState<ContactCardDesign>();
+  const [area, setArea] = useState({ width, height: 0 });
+  const [dragging, setDragging] = useState(false);
+  const { busy, submit } = useSubmit();
+  const allowLeaving = useLeaveGuard(design !== saved, mayLeave);
+
+  useOrientationLock('portrait');
+  useHeader({ openMenu });
+
+  const change = (changed: Partial<ContactCardDesign>) =>
+    setHistory((before) => ({ design: { ...before.design, ...changed }, earlier: [...before.earlier, before.design] }));
+
+  async function save() {
+    const nombre = card ? undefined : await askCardName();
+    if (!card && nombre === undefined) return;
+    const activa = card?.activa ? undefined : await askWhetherActive();
+    const saving: ServerAction = async (dispatch) => {
+      // The questions may have stayed open while the session ended.
+      if (!navigation.isFocused()) return CANCELLED;
+      const outcome = await dispatch(
+        card
+          ? editContactCard({ idTarjetaContacto: card.idTarjetaContacto, ...writeDesign(design), activa })
+          : addContactCard({ nombre: nombre ?? '', ...writeDesign(design), activa: !!activa }),
+      );
+      if (!outcome.ok) return outcome;
+      setCard({ idTarjetaContacto: outcome.data, activa: activa ?? true });
+      setSaved(design);
+      return dispatch(getContactCard({ idTarjetaContacto: outcome.data }));
+    };
+    await submit(saving, () => {
+      allowLeaving();
+      navigation.goBack();
+    });
+  }
+
+  async function mayLeave() {
+    const pressed = await showAlert(
+      t('MSG_atencion'),
+      t('MSG_desea_guardar_los_cambios_PREGUNTA'),
+      [
+        { text: t('MSG_descartar'), style: 'destructive' },
+        { text: t('MSG_guardar') },
+        { text: t('MSG_cancelar'), style: 'cancel' },
+      ],
+      { cancelable: false },
+    );
+    if (pressed === 1) void save();
+    return pressed === 0;
+  }
+
+  async function openMenu() {
+    const { configuration } = design;
+    const previous = earlier.at(-1);
+    const options = [
+      {
+        id: 'configureColors',
+        name: 'Configurar color y visibilidad',
+        icon: { type, name: 'palette' },
+        run: () =>
+          push('contactCardConfigureColors', {
+            configuration,
+            handleSetData: (configuration) => change({ configuration }),
+          }),
+      },
+      {
+        id: 'undo',
+        name: t('MSG_deshacer'),
+        icon: { type, name: 'rotate-left' },
+        run: () => previous && setHistory({ design: previous, earlier: earlier.slice(0, -1) }),
+      },
+      {
+        id: 'reset',
+        name: 'Volver a la configuración por defecto',
+        icon: { type, name: 'arrows-rotate' },
+        run: () => setHistory({ design: readDesign(undefined, width), earlier: [] }),
+      },
+      { id: 'save', name: t('MSG_guardar'), icon: { type, name: 'floppy-disk' }, run: save },
+    ] as const;
+    await (await chooseOption(options.filter(({ id }) => id !== 'undo' || previous)))?.run();
+  }
+
+  const drawFrame = (frame: Frame) => (
+    <DraggableFrame
+      {...frame}
+      area={area}
+      onLift={() => setDragging(true)}
+      onDrop={(place) => {
+        setDragging(false);
+        if (place) change({ positions: { ...design.positions, [frame.id]: place } });
+      }}
+    />
+  );
+
+  return (
+    <>
+      <CardFace design={design} drawFrame={drawFrame} onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)}>
+        {dragging && <Guide />}
+      </CardFace>
+      {busy && <BusyCover />}
+    </>
+  );
+}

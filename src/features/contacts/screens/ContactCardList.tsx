@@ -1,0 +1,163 @@
+import dayjs from 'dayjs';
+import { StyleSheet, Text, View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { CircleIcon } from '@/components/ui/badges/CircleIcon';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { Icon } from '@/components/ui/icons/Icon';
+import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { ListRow } from '@/components/ui/screen/ListRow';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import { useAppSelector } from '@/core/store/hooks';
+import { bestUserName } from '@/core/utils/UserUtils';
+import { t } from '@/i18n';
+import { activeContactCard, deleteContactCard, getContactCards, renameContactCard } from '../cards/actions';
+import type { ContactCardRecord } from '../cards/contactCardsSlice';
+import { askCardName } from '../cards/ModalContactCardName';
+
+const icon = (name: GlyphName, color?: string) => ({ type: 'FontAwesome6Pro', name, color }) as const;
+
+function CardRow({ card, onMenu }: { card: ContactCardRecord; onMenu: () => void }) {
+  const { nombre = '', persona, fecha, activa } = card;
+  const detail = (name: GlyphName, text: string) => (
+    <View style={styles.detail}>
+      <Icon name={name} size={14} color={AppColors.textSecondary} />
+      <ListItemTitle subtitle>{text}</ListItemTitle>
+    </View>
+  );
+  return (
+    <ListRow
+      title={nombre}
+      subtitle={
+        <>
+          {detail('user', bestUserName(persona, { alias: false }))}
+          {!!fecha && detail('clock', dayjs(fecha).format('DD/MM/YYYY HH:mm'))}
+        </>
+      }
+      right={
+        !!activa && (
+          <CircleIcon
+            name="check"
+            label="Tarjeta activa"
+            size={28}
+            color={AppColors.white}
+            backgroundColor={AppColors.success}
+          />
+        )
+      }
+      accessory={
+        <Touchable label={`${t('MSG_opciones')}: ${nombre}`} onPress={onMenu} style={styles.menu}>
+          <Icon name="ellipsis-vertical" size={24} color={AppColors.secondary} />
+        </Touchable>
+      }
+      style={styles.row}
+    />
+  );
+}
+
+export function ContactCardList() {
+  const load = useLoad(getContactCards);
+  const cards = useAppSelector(({ contactCards }) => contactCards.contactCards);
+  const { busy, submit } = useSubmit();
+
+  async function openMenu(contactCard: ContactCardRecord) {
+    const rename = () =>
+      askCardName({
+        currentName: contactCard.nombre,
+        canShowCancelBtn: true,
+        accept: async (name) => !!(await submit(renameContactCard(contactCard, name)))?.ok,
+      });
+    const remove = async () => {
+      const buttons = {
+        acceptText: t('MSG_eliminar'),
+        cancelText: t('MSG_cancelar'),
+        destructive: true,
+        cancelable: false,
+      };
+      if (await confirm(t('MSG_atencion'), '¿Quiere eliminar la tarjeta de contacto?', buttons))
+        await submit(deleteContactCard(contactCard));
+    };
+    const options = [
+      { id: 'show', name: t('MSG_mostrar'), icon: icon('id-card'), run: () => push('contactCard', { contactCard }) },
+      {
+        id: 'edit',
+        name: t('MSG_editar'),
+        icon: icon('pen-to-square'),
+        run: () => push('contactCardConfiguration', { contactCard }),
+      },
+      { id: 'editName', name: t('MSG_cambiar_nombre'), icon: icon('pen-to-square'), run: rename },
+      { id: 'delete', name: t('MSG_eliminar'), icon: icon('trash-can', AppColors.error), run: remove },
+      {
+        id: 'active',
+        name: 'Activar tarjeta de contacto',
+        icon: icon('square-check'),
+        run: () => submit(activeContactCard(contactCard)),
+      },
+    ];
+    await (await chooseOption(options.filter(({ id }) => id !== 'active' || !contactCard.activa)))?.run();
+  }
+
+  if (load.loading || (load.failure && cards.length === 0)) {
+    return <NotLoaded load={load} icon="id-card" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
+  }
+  const header = (
+    <>
+      <InfoTextBox
+        title="Listado de tarjetas de contacto disponibles del entorno"
+        message={
+          'Crea, configura y activa tarjetas de contacto para tu entorno.\nLa tarjeta de contacto activa será visible para todos los usuarios su entorno.'
+        }
+        style={styles.info}
+      />
+      {cards.length > 0 && !cards.some(({ activa }) => activa) && (
+        <View role="alert" style={styles.warning}>
+          <Icon name="triangle-exclamation" size={20} color={AppColors.secondary} />
+          <Text style={styles.warningText}>No hay ninguna tarjeta de contacto activa</Text>
+        </View>
+      )}
+    </>
+  );
+  return (
+    <>
+      <List
+        data={cards}
+        keyExtractor={({ idTarjetaContacto }) => String(idTarjetaContacto)}
+        renderItem={({ item }) => <CardRow card={item} onMenu={() => openMenu(item)} />}
+        ListHeaderComponent={header}
+        ListEmptyComponent={<Icon name="id-card" light size={250} color={AppColors.highlight} style={styles.empty} />}
+        ListFooterComponent={cards.length > 0 ? ListFinalMark : undefined}
+        contentContainerStyle={styles.roomForButton}
+      />
+      <FloatingActionButton onPress={() => push('contactCardConfiguration')} />
+      {busy && <BusyCover />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  info: { marginBottom: 10 },
+  warning: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    padding: 12,
+    backgroundColor: AppColors.warning,
+  },
+  warningText: { flexShrink: 1, fontSize: 15, fontWeight: '500', color: AppColors.secondary },
+  row: { paddingRight: 4, borderBottomWidth: 1, borderBottomColor: AppColors.lightGray },
+  detail: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  menu: { alignItems: 'center' },
+  empty: { alignSelf: 'center', marginTop: 40 },
+  roomForButton: { paddingBottom: 48 },
+});

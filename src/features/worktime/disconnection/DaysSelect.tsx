@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { ScrollView } from 'react-native';
+import { HeaderModal } from '@/components/ui/headers/HeaderModal';
+import { AppModal } from '@/components/ui/overlays/AppModal';
+import { type OverlayControls, openOverlay } from '@/components/ui/overlays/openOverlay';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { flipped } from '@/containers/CheckListModal';
+import { CheckRow } from '@/containers/picker/CheckRow';
+import { getDefaultWeekdays } from '@/core/utils/SchedulesUtils';
+import { capitalizeName } from '@/core/utils/TextUtils';
+import { t } from '@/i18n';
+
+function DaysSelect({ days, resolve, dismiss }: { days: readonly number[] } & OverlayControls<number[]>) {
+  const [marked, setMarked] = useState<ReadonlySet<number>>(new Set(days));
+  const title = t('MSG_seleccionar_dias');
+  return (
+    <AppModal label={title} onClose={dismiss}>
+      <HeaderModal title={title} onCloseModal={dismiss} />
+      <ScrollView>
+        {getDefaultWeekdays().map((name, day) => (
+          <CheckRow
+            key={name}
+            title={capitalizeName(name)}
+            checked={marked.has(day)}
+            onPress={() => setMarked(flipped(marked, day))}
+          />
+        ))}
+      </ScrollView>
+      <FooterScreen
+        addMarginBottom
+        cancelBtnText={t('MVL_cancelar')}
+        cancelBtnAction={dismiss}
+        confirmBtnText={t('MSG_aceptar')}
+        confirmBtnAction={() => resolve([...marked].sort())}
+      />
+    </AppModal>
+  );
+}
+
+/** Days are numbered from Monday (0), and come back in order. */
+export const selectDays = (days: readonly number[]) =>
+  openOverlay<number[]>((controls) => <DaysSelect days={days} {...controls} />);

@@ -1,0 +1,73 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { List } from '@/components/ui/screen/List';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { pageColumn } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import type { Id } from '@/core/utils/sameId';
+import { t } from '@/i18n';
+import { getTimeNotes, setTimeNote } from '../actions';
+import { NoteCard } from '../components/NoteCard';
+import { RUNNING_NOTE } from '../records';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    timeNotes: { idCronometro: Id };
+  }
+}
+
+export function TimeNotes({ navigation, route }: ScreenProps<'timeNotes'>) {
+  const { idCronometro } = route.params;
+  const dispatch = useAppDispatch();
+  const load = useLoad(getTimeNotes, { idCronometro });
+  const notes = useAppSelector(({ times }) => times.notes[idCronometro]);
+  const running = useAppSelector(({ times }) => !!times.timesObj[idCronometro]?.activo);
+  const [typed, setTyped] = useState<Record<string, string>>({});
+  const type = useCallback((idNota: string, text: string) => setTyped((before) => ({ ...before, [idNota]: text })), []);
+  const { busy, whileBusy } = useSubmit();
+
+  if (!notes) return <NotLoaded load={load} icon="note" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
+
+  const unsaved = notes.flatMap(({ idNota, text: saved }) => {
+    const text = typed[idNota];
+    return text === undefined || text === (saved ?? '') ? [] : [{ idCronometro, idNota, text }];
+  });
+
+  /** A typed text stands until its own save has succeeded, and beyond that if the typing went on meanwhile. */
+  async function saveOne(note: (typeof unsaved)[number]) {
+    if (!(await dispatch(setTimeNote(note))).ok) return;
+    setTyped((before) => {
+      const { [note.idNota]: text, ...others } = before;
+      return text === note.text ? others : before;
+    });
+  }
+
+  return (
+    <>
+      <List
+        data={notes.filter(({ idNota }) => idNota !== RUNNING_NOTE || running || typed[idNota])}
+        keyExtractor={({ idNota }) => idNota}
+        renderItem={({ item }) => <NoteCard note={item} typed={typed[item.idNota]} onType={type} />}
+        keyboardShouldPersistTaps="handled"
+        removeClippedSubviews={false}
+        contentContainerStyle={styles.notes}
+      />
+      <FooterScreen
+        cancelBtnText={t('MSG_cerrar')}
+        cancelBtnAction={navigation.goBack}
+        confirmBtnText={t('MSG_guardar')}
+        confirmBtnAction={() => whileBusy(() => Promise.all(unsaved.map(saveOne)))}
+        confirmBtnDisabled={unsaved.length === 0}
+        confirmBtnBusy={busy}
+      />
+      <PlatformAwareKeyboardSpacer />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ notes: { ...pageColumn, padding: 12 } });

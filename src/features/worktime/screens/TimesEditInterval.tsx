@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { pickDate } from '@/components/ui/dates/pickDate';
+import { SelectForm } from '@/components/ui/form/SelectForm';
+import { useHeader } from '@/components/ui/headers/useHeader';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { FormPage } from '@/components/ui/screen/FormPage';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { AppColors } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import type { Id } from '@/core/utils/sameId';
+import { t } from '@/i18n';
+import { addTimeInterval, editTimeInterval } from '../actions';
+import type { ChronometerIntervalRecord, Moment } from '../records';
+import { momentText, plainMomentText } from '../timeTexts';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    /** Without `interval` it adds one. */
+    timesEditInterval: { idCronometro: Id; timeName?: string; interval?: ChronometerIntervalRecord };
+  }
+}
+
+const dateOf = (moment?: Moment | null) => (moment ? new Date(moment) : undefined);
+
+export function TimesEditInterval({ navigation, route }: ScreenProps<'timesEditInterval'>) {
+  const { idCronometro, timeName, interval } = route.params;
+  const [span, setSpan] = useState({ start: dateOf(interval?.startedAt), stop: dateOf(interval?.stoppedAt) });
+  const { busy, submit } = useSubmit();
+  const backwards = !!span.start && !!span.stop && span.stop < span.start;
+
+  useHeader({
+    title: t(
+      interval ? 'MSG_edicion_del_intervalo_de_un_cronometro' : 'MSG_anadir_un_nuevo_intervalo_al_cronometro_DESC',
+    ),
+  });
+
+  async function pick(end: 'start' | 'stop') {
+    const minimum = end === 'stop' ? span.start : undefined;
+    const picked = await pickDate({ mode: 'datetime', value: span[end], minimum, maximum: new Date() });
+    if (picked) setSpan((before) => ({ ...before, [end]: picked }));
+  }
+
+  function save() {
+    const now = new Date();
+    const fields = {
+      idCronometro,
+      startedAt: plainMomentText(span.start ?? now),
+      stoppedAt: plainMomentText(span.stop ?? now),
+    };
+    void submit(
+      interval ? editTimeInterval({ ...fields, idInterval: interval.id }) : addTimeInterval(fields),
+      navigation.goBack,
+    );
+  }
+
+  return (
+    <FormPage
+      footer={
+        <FooterScreen
+          cancelBtnText={t('MSG_cerrar')}
+          cancelBtnAction={navigation.goBack}
+          confirmBtnText={t('MSG_aceptar')}
+          confirmBtnAction={save}
+          confirmBtnDisabled={backwards}
+          confirmBtnBusy={busy}
+        />
+      }
+    >
+      <Text style={[styles.heading, styles.kind]}>{t('MSG_cronometro')}</Text>
+      <Text style={[styles.heading, styles.name]}>{timeName}</Text>
+      <SelectForm
+        id="start"
+        label="Comienzo del intevalo"
+        selectedItemValue={momentText(span.start)}
+        handleOpenSelect={pick}
+      />
+      <SelectForm
+        id="stop"
+        label="Fin del intevalo"
+        selectedItemValue={momentText(span.stop)}
+        disabled={!span.start}
+        errorMessage={backwards && t('MVL_el_fin_no_puede_ser_anterior_al_comienzo')}
+        handleOpenSelect={pick}
+      />
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { fontWeight: 'bold', textAlign: 'center' },
+  kind: { fontSize: 14, color: AppColors.primary },
+  name: { marginTop: 4, marginBottom: 24, fontSize: 18, color: AppColors.textPrimary },
+});

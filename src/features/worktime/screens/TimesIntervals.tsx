@@ -1,0 +1,87 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/components/ui/icons/Icon';
+import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import type { ScreenProps } from '@/core/navigation/params';
+import { stopwatchDuration } from '@/core/utils/durations';
+import { t } from '@/i18n';
+import type { ChronometerIntervalRecord, ChronometerRecord } from '../records';
+import { canAddIntervals, canEditIntervals } from '../TimesUtils';
+import { momentText } from '../timeTexts';
+import { useTimeById } from '../useTimes';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    timesIntervals: { cronometro: ChronometerRecord };
+  }
+}
+
+function remarkOn({ manual, changes }: ChronometerIntervalRecord) {
+  if (manual) return { text: 'Intervalo añadido manualmente', color: '#489cf6' };
+  return changes?.length ? { text: 'Intervalo editado', color: '#ff8c00' } : undefined;
+}
+
+function IntervalRow({ interval, onEdit }: { interval: ChronometerIntervalRecord; onEdit?: () => void }) {
+  const remark = remarkOn(interval);
+  const dates = `${momentText(interval.startedAt)} - ${momentText(interval.stoppedAt)}`;
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        {remark && <Text style={[styles.remark, { color: remark.color }]}>{remark.text}</Text>}
+        <Text numberOfLines={2} style={[styles.dates, { color: interval.color || AppColors.closeIconColor }]}>
+          {dates}
+        </Text>
+        <Text style={styles.duration}>{stopwatchDuration((interval.duration ?? 0) * 1000)}</Text>
+      </View>
+      {onEdit && (
+        <Touchable label={`${t('MSG_editar')}: ${dates}`} onPress={onEdit} style={styles.edit}>
+          <Icon name="pen-to-square" size={22} color={AppColors.primary} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+export function TimesIntervals({ route }: ScreenProps<'timesIntervals'>) {
+  const { cronometro } = route.params;
+  const { idCronometro, nombre: timeName } = cronometro;
+  const intervals = useTimeById(idCronometro)?.intervals;
+  const edit = (interval?: ChronometerIntervalRecord) =>
+    push('timesEditInterval', { idCronometro, timeName, interval });
+  return (
+    <>
+      <List
+        data={intervals}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={({ item }) => (
+          <IntervalRow interval={item} onEdit={canEditIntervals(cronometro) ? () => edit(item) : undefined} />
+        )}
+        ListFooterComponent={ListFinalMark}
+        contentContainerStyle={styles.roomForButton}
+      />
+      {canAddIntervals(cronometro) && <FloatingActionButton onPress={() => edit()} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 12,
+    paddingRight: 4,
+    paddingVertical: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: AppColors.lightGray,
+  },
+  texts: { flex: 1, alignItems: 'center', gap: 2 },
+  remark: { fontSize: 13, fontWeight: '500' },
+  dates: { fontSize: 14, textAlign: 'center' },
+  duration: { fontSize: 20, fontVariant: ['tabular-nums'], color: AppColors.secondary },
+  edit: { alignItems: 'center' },
+  roomForButton: { paddingBottom: 100 },
+});

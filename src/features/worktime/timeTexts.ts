@@ -1,0 +1,13 @@
+import dayjs from 'dayjs';
+import localizedFormat from 'dayjs/plugin/localizedFormat';
+import type { Moment } from './records';
+
+dayjs.extend(localizedFormat);
+
+const formatted = (format: string) => (moment?: Moment | Date | null) => (moment ? dayjs(moment).format(format) : '');
+
+/** In the language's own order of day and month. */
+export const momentText = formatted('L HH:mm:ss');
+export const dayText = formatted('LL');
+/** The same in every language: what the server reads, and what notes show. */
+export const plainMomentText = formatted('DD/MM/YYYY HH:mm:ss');

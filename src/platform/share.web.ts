@@ -1,0 +1,14 @@
+import { files } from './files';
+import type { ShareFile } from './share';
+import { expose } from './twins';
+
+export type ShareTwin = { shared: { name: string; mimeType: string }[] };
+
+const twin = expose('share', { shared: [] });
+
+/** A browser downloads the file. */
+export const shareFile: ShareFile = async (path, mimeType) => {
+  const name = path.slice(path.lastIndexOf('/') + 1);
+  twin.shared.push({ name, mimeType });
+  Object.assign(document.createElement('a'), { href: await files.showableUri(path), download: name }).click();
+};
