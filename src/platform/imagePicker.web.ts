@@ -1,6 +1,6 @@
 import type { ImagePicker, PickedImageRecord, PickOptions } from './imagePicker';
 
-function chooseFiles(attributes: { accept: string; multiple?: boolean; capture?: string }): Promise<File[]> {
+export function chooseFiles(attributes: { accept?: string; multiple?: boolean; capture?: string }): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', hidden: true }, attributes);
   document.body.append(input);
   return new Promise((resolve) => {
@@ -41,7 +41,7 @@ const toBase64 = (file: Blob) =>
     reader.readAsDataURL(file);
   });
 
-const describe = (file: File) => ({
+export const describe = (file: File) => ({
   uri: URL.createObjectURL(file),
   fileName: file.name,
   fileSize: file.size,

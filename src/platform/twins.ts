@@ -9,6 +9,7 @@ import type { LinkingTwin } from './linking.web';
 import type { NavigationHandles } from './navigationHandles';
 import type { NetworkTwin } from './network.web';
 import type { NoticesTwin } from './notices.web';
+import type { OpenFileTwin } from './openFile.web';
 import type { OrientationTwin } from './orientation.web';
 import type { SystemTwin } from './os.web';
 import type { PermissionsTwin } from './permissions.web';
@@ -31,6 +32,7 @@ export interface Twins {
   network: NetworkTwin;
   notices: NoticesTwin;
   orientation: OrientationTwin;
+  openFile: OpenFileTwin;
   permissions: PermissionsTwin;
   push: PushTwin;
   qrCamera: QrCameraTwin;

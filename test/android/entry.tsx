@@ -6,7 +6,7 @@ import { screens } from '@/app/navigation/screens';
 import { Providers } from '@/app/Providers';
 import * as navigation from '@/core/navigation/navigation';
 import { getStore } from '@/core/store/store';
-import { uploadFile } from '@/features/files/attach/actions';
+import { uploadFile } from '@/features/files/actions/uploads';
 import { files } from '@/platform/files';
 import { imagePicker } from '@/platform/imagePicker';
 

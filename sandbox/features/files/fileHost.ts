@@ -1,6 +1,6 @@
 import path from 'node:path';
 import { type Call, type Feature, INVALID_TOKEN, method, openMethod } from '../../core/feature';
-import { flag, int, optional, text, upload } from '../../core/params';
+import { flag, int, optional, text, type Upload, upload } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { Reply } from '../../core/reply';
 import { sessionByToken } from '../../core/sessions';
@@ -20,6 +20,15 @@ function checkUpload({ me }: Call, name: string, size: number) {
   if (FORBIDDEN_EXTENSIONS.test(name)) turnDown('No se permite subir ficheros de este tipo');
 }
 
+/** The app sends a file's name percent-encoded. */
+export function nameOf({ name }: Upload) {
+  try {
+    return decodeURI(name);
+  } catch {
+    return name;
+  }
+}
+
 export const fileHost: Feature = {
   methods: {
     ficheros_canUploadFile: method({ nombreFichero: text, fileSize: optional(int) }, (call, params) => {
@@ -29,7 +38,8 @@ export const fileHost: Feature = {
 
     ficheros_uploadFile: method({ file: upload, tipoFichero: int, idLlamada: optional(text) }, (call, params) => {
       const { world, me, session, origin, push } = call;
-      const { name, bytes } = params.file;
+      const { bytes } = params.file;
+      const name = nameOf(params.file);
       const stage = (subtipo: string) =>
         push.toSession(session, { tipo: 'uploadFile', subtipo, data: { idLlamada: params.idLlamada } });
 

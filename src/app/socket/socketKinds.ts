@@ -2,7 +2,7 @@ import { manageDraftsMessages } from '@/features/activities/drafts/socket';
 import { manageActivityMessages, manageCommentMessages } from '@/features/activities/socket';
 import { manageAlarmMessages, manageCalendarMessages } from '@/features/calendar/socket';
 import { managePhoneMessages } from '@/features/contacts/socket';
-import { manageUploadFileMessages } from '@/features/files/attach/socket';
+import { manageFileMessages, manageUploadFileMessages } from '@/features/files/socket';
 import { manageFormMessages } from '@/features/forms/socket';
 import { manageIconsMessages } from '@/features/home/desktop/socket';
 import { managerRecentContentMessages } from '@/features/home/recent/socket';
@@ -41,6 +41,8 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   persona: manageUserMessages,
   Desatendido: manageUnattendedProcessMessages,
   uploadFile: manageUploadFileMessages,
+  fichero: manageFileMessages,
+  ficheros_getFile: manageFileMessages,
 };
 
 /** What the two bare refresh signals ask for. */

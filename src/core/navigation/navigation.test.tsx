@@ -18,11 +18,11 @@ function Guarded() {
   return null;
 }
 
-async function openStack(...names: ('nets' | 'files' | 'search' | 'newTask')[]) {
+async function openStack(...names: ('nets' | 'fileExplorer' | 'search' | 'newTask')[]) {
   render(
     <NavigationContainer ref={setNavigation}>
       <Stack.Navigator screenOptions={{ headerShown: false }}>
-        {(['home', 'nets', 'files', 'search', 'login'] as const).map((name) => (
+        {(['home', 'nets', 'fileExplorer', 'search', 'login'] as const).map((name) => (
           <Stack.Screen key={name} name={name} component={Blank} />
         ))}
         <Stack.Screen name="newTask" component={Guarded} />
@@ -41,9 +41,9 @@ test.each([
   ['to the older of two', () => navigatePopTo('nets'), 'home nets'],
   ['to the top', () => navigatePopTo('search'), 'home nets files nets search'],
   ['to a route that is not there', () => navigatePopTo('chat'), 'home nets files nets'],
-  ['and on with another', () => cutStackAt('files', 'search'), 'home nets search'],
+  ['and on with another', () => cutStackAt('fileExplorer', 'search'), 'home nets search'],
 ])('back %s', async (_, move, end) => {
-  await openStack('nets', 'files', 'nets', 'search');
+  await openStack('nets', 'fileExplorer', 'nets', 'search');
   await act(async () => move());
   expect(stack()).toBe(end);
 });
@@ -51,7 +51,7 @@ test.each([
 test.each([
   ['back, refused', goBack, false, 'home nets newTask'],
   ['back, allowed', goBack, true, 'home nets'],
-  ['a cut below it, refused', () => cutStackAt('nets', 'files'), false, 'home nets newTask'],
+  ['a cut below it, refused', () => cutStackAt('nets', 'fileExplorer'), false, 'home nets newTask'],
   ['the end of the session', () => resetTo('login'), false, 'login'],
 ])('a guarded screen and %s', async (_, move, answer, end) => {
   mayLeave.mockResolvedValue(answer);

@@ -1,10 +1,15 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { FolderRecord } from './records';
 
 export interface FoldersState {
-  folders: Record<string, unknown> | null;
-  error: string | null;
+  /** The folders directly inside a group or a folder, by `foldersKey`. */
+  folders: Record<string, FolderRecord[]>;
 }
 
-const initial: FoldersState = { folders: null, error: null };
+const initial: FoldersState = { folders: {} };
 
-export const foldersSlice = defineSlice(initial, 'FOLDERS_RESET', {});
+export const foldersSlice = defineSlice(initial, 'FOLDERS_RESET', {
+  FOLDERS_GET_SUCCESS: ({ folders }, level: { key: string; folders: FolderRecord[] }) => ({
+    folders: { ...folders, [level.key]: level.folders },
+  }),
+});

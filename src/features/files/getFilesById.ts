@@ -11,7 +11,7 @@ function fetchFiles<Result>(ids: readonly Id[], { kittyPride }: Pass, pick: (fil
   return callServer<Result, { ficheros?: FileRecord[] } | undefined>(
     'ficheros_getFicherosDeIdsFicheros',
     { idsFicheros: ids.map((id) => `${id}:-1`).join(','), ...(kittyPride && { kittyPride }) },
-    { pick: (data) => pick(data?.ficheros ?? []), errorType: 'FILES_ERROR' },
+    { pick: (data) => pick(data?.ficheros ?? []) },
   );
 }
 

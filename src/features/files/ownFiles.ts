@@ -8,18 +8,35 @@ import { isIOS } from '@/platform/os';
  */
 const writtenByApp = (name: string) => (isIOS ? /^[^.].*\.[^.]+$/ : /^(FONDO_QUELVA|quelva)_.*\.[^.]+$/).test(name);
 
-/** Where copies gather in the cache: of the picker, the resizer, Android's plain image view, and broken downloads. */
-const CACHED_COPIES = ['ImagePicker', 'ImageManipulator', 'image_cache', 'downloading'];
+/** Where copies gather in the cache: of the pickers, the resizer, video stills, Android's plain image view, and broken downloads. */
+const CACHED_COPIES = [
+  'ImagePicker',
+  'ImageManipulator',
+  'DocumentPicker',
+  'VideoThumbnails',
+  'image_cache',
+  'downloading',
+];
 
 /** For files that are written only to be handed to another app. */
 export const sharedCopiesFolder = () => `${files.cache}/sharing`;
 
-/** The paths of the files that the app has left at the top of its documents folder. */
+/** Where the local copies of the platform's files lie. */
+export const copiesFolder = () => `${files.documents}/copies`;
+
+async function filesBelow(path: string): Promise<string[]> {
+  const found = await files.check(path).catch(() => null);
+  if (!found?.isDirectory) return found ? [path] : [];
+  const names = await files.list(path).catch(() => []);
+  return (await Promise.all(names.map((name) => filesBelow(`${path}/${name}`)))).flat();
+}
+
+/** The paths of the local copies, and of the files that the app has left at the top of its documents folder. */
 export async function findOwnFiles(): Promise<string[]> {
   const names = await files.list(files.documents).catch(() => []);
   const paths = names.filter(writtenByApp).map((name) => `${files.documents}/${name}`);
   const found = await Promise.all(paths.map((path) => files.check(path).catch(() => null)));
-  return paths.filter((_, index) => found[index]?.isDirectory === false);
+  return [...paths.filter((_, index) => found[index]?.isDirectory === false), ...(await filesBelow(copiesFolder()))];
 }
 
 /** Settles when every deletion has ended, and tells whether all succeeded. */

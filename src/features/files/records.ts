@@ -10,6 +10,7 @@ export interface FilePermissions {
   puedeEditar?: Flag;
   puedeQuirbearse?: Flag;
   puedePonerTags?: Flag;
+  puedeEliminarFicheroDesdeTarea?: Flag;
 }
 
 export type SignatureState = 'FIRMADO' | 'RECHAZADO' | 'ENVIADO' | 'GRAFOMÉTRICA';
@@ -86,4 +87,28 @@ export interface UploadedFileRecord {
   idImage?: string;
   /** Chosen for it by the person; set by the client. */
   folder?: FolderRecord;
+  /** Who alone may see it; set by the client. Absent when nobody is excluded. */
+  personasPuedenVer?: number[];
+  /** The address that, with "/" and `serverFileName`, shows a form's picture. */
+  uploadFilePath?: string;
+  /** The kind of chat message that carries it, for a voice or video note; set by the client. */
+  typeFile?: number;
 }
+
+/** An entry of a composer's list: a new upload, or a stored file of what is being edited. */
+export type AttachedFile = Partial<UploadedFileRecord> & Partial<FileRecord>;
+
+/** A file on the phone, as a picker or another app hands it over. */
+export interface PickedFile {
+  uri: string;
+  fileName?: string | null;
+  fileSize?: number;
+  /** The MIME type. */
+  type?: string;
+  idImage?: string;
+  /** Merged into the record of the finished upload. */
+  dataToCallback?: Pick<UploadedFileRecord, 'typeFile'>;
+}
+
+/** A stored file on its way to a composer, as the route parameter `shareQuelvaFile`. */
+export type SharedQuelvaFile = FileRecord & { fileUrlSever: string };

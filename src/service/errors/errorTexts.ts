@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { failureText } from '../ServiceFailure';
+import { type Failure, failureText } from '../ServiceFailure';
 
 const TECHNICAL_FRAGMENTS = [
   'Wrong call. Authentication error',
@@ -38,5 +38,8 @@ const isFreeOf = (fragments: string[], error: unknown) =>
   !!error && !fragments.some((fragment) => getMessageError(error).includes(fragment));
 
 export const canShowError = (error: unknown) => isFreeOf(TECHNICAL_FRAGMENTS, error);
+
+/** A refusal whose text is meant for people. */
+export const hasReason = ({ kind, text }: Failure) => kind === 'refused' && canShowError(text);
 
 export const canShowErrorInToast = (error: unknown) => isFreeOf(NOT_FOR_THE_TOAST, error);

@@ -9,9 +9,11 @@ type Props = {
   routes: readonly string[];
   /** Makes the items lead back: they stand for the last routes of the stack, one each. */
   navigation?: { getState: () => { routes: readonly { key: string }[] } | undefined };
+  /** For a path that is not the stack's. */
+  onPress?: (index: number) => void;
 };
 
-export function Breadcrumb({ routes, navigation }: Props) {
+export function Breadcrumb({ routes, navigation, onPress }: Props) {
   const scroll = useRef<ScrollView>(null);
   const goBackTo = (index: number) => {
     const route = navigation?.getState()?.routes.at(index - routes.length);
@@ -38,8 +40,14 @@ export function Breadcrumb({ routes, navigation }: Props) {
             <Text style={[styles.text, index === routes.length - 1 && styles.current]}>{text}</Text>
           </>
         );
-        return navigation ? (
-          <Touchable key={key} role="link" label={text} onPress={() => goBackTo(index)} style={styles.item}>
+        return navigation || onPress ? (
+          <Touchable
+            key={key}
+            role="link"
+            label={text}
+            onPress={() => (onPress ?? goBackTo)(index)}
+            style={styles.item}
+          >
             {content}
           </Touchable>
         ) : (

@@ -1,6 +1,7 @@
 import { watchSession } from '@/core/sessionScope';
 import { checkCameraPermission } from '@/core/utils/permissions';
 import { t } from '@/i18n';
+import { type PickedDocument, pickDocuments } from '@/platform/documentPicker';
 import { imagePicker, type PickedImageRecord, type PickOptions } from '@/platform/imagePicker';
 import { linking } from '@/platform/linking';
 import { confirm } from '../overlays/confirm';
@@ -13,6 +14,14 @@ export type PickFilesOptions = {
   includeBase64?: boolean;
   /** Reduces a photo taken with the camera. The gallery's come as they are stored. */
   cameraLimits?: Pick<PickOptions, 'maxSize' | 'quality'>;
+};
+
+type Sources = {
+  /** The camera and the gallery; offered unless false. */
+  hasPickerGallery?: boolean;
+  hasPickerDocuments?: boolean;
+  /** Offers the app's own clipboard of stored files, which takes over when it is chosen. */
+  handleOpenCopyToQuelva?: () => void;
 };
 
 async function fromCamera({ cameraLimits, includeBase64 }: PickFilesOptions) {
@@ -30,12 +39,37 @@ const fromGallery = ({ multipleFiles, pickOnlyPhotos, includeBase64 }: PickFiles
 const icon = <Name extends string>(name: Name) => ({ type: 'FontAwesome6Pro', name }) as const;
 
 /** Asks where the files come from and runs that picker. Gives none when the person backs out or the picker fails. */
-export async function pickFiles(options: PickFilesOptions = {}): Promise<PickedImageRecord[]> {
+export function pickFiles(options?: PickFilesOptions & { hasPickerDocuments?: false }): Promise<PickedImageRecord[]>;
+export function pickFiles(options: PickFilesOptions & Sources): Promise<PickedDocument[]>;
+export async function pickFiles(options: PickFilesOptions & Sources = {}): Promise<PickedDocument[]> {
+  const { hasPickerGallery = true, hasPickerDocuments, handleOpenCopyToQuelva } = options;
   const sameSession = watchSession();
-  const source = await chooseOption([
-    { id: 'camera', name: t('MVL_tomar_foto'), icon: icon('camera'), pick: fromCamera },
-    { id: 'gallery', name: t('MVL_elegir_desde_la_galeria'), icon: icon('images'), pick: fromGallery },
-  ]);
+  const fromClipboard = async () => {
+    handleOpenCopyToQuelva?.();
+    return [];
+  };
+  const sources = [
+    handleOpenCopyToQuelva && {
+      id: 'copyToQuelva',
+      name: 'Usar portapapeles Quelva',
+      icon: icon('clipboard'),
+      pick: fromClipboard,
+    },
+    hasPickerGallery && { id: 'camera', name: t('MVL_tomar_foto'), icon: icon('camera'), pick: fromCamera },
+    hasPickerGallery && {
+      id: 'gallery',
+      name: t('MVL_elegir_desde_la_galeria'),
+      icon: icon('images'),
+      pick: fromGallery,
+    },
+    hasPickerDocuments && {
+      id: 'documents',
+      name: t('MVL_documentos'),
+      icon: icon('folder-open'),
+      pick: () => pickDocuments({ multiple: true }),
+    },
+  ];
+  const source = await chooseOption(sources.filter((offered) => !!offered));
   const files = await source?.pick(options).catch(() => []);
   return (sameSession() && files) || [];
 }

@@ -16,6 +16,8 @@ interface Props {
   chevron?: boolean;
   /** How many lines the title and the subtitle may each take; 0 sets no limit. */
   numberOfLines?: number;
+  /** Where a title that is too long is cut. */
+  ellipsizeMode?: 'middle' | 'tail';
   onPress?: () => void;
   onLongPress?: () => void;
   disabled?: boolean;
@@ -30,6 +32,7 @@ export function ListRow({
   accessory,
   chevron,
   numberOfLines = 1,
+  ellipsizeMode,
   onPress,
   onLongPress,
   disabled,
@@ -41,7 +44,9 @@ export function ListRow({
     <>
       {left}
       <View style={styles.texts}>
-        <ListItemTitle numberOfLines={lines}>{title}</ListItemTitle>
+        <ListItemTitle numberOfLines={lines} ellipsizeMode={ellipsizeMode}>
+          {title}
+        </ListItemTitle>
         {plainSubtitle ? (
           <ListItemTitle subtitle numberOfLines={lines}>
             {subtitle}

@@ -1,8 +1,8 @@
 import type { Action } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
-import { hasReason } from '@/features/files/attach/actions';
 import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { hasReason } from '@/service/errors/errorTexts';
 import { calendarsSlice } from '../calendarsSlice';
 import type { CalendarRecord, CalendarsById, CatalogueEntry, CatalogueRecord, Place } from '../records';
 

@@ -11,7 +11,7 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { GroupedPage } from '@/components/ui/screen/RowGroup';
 import { ColorPickerModal } from '@/containers/ColorPickerModal';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useUpload } from '@/features/files/attach/useUpload';
+import { useUploadQueue } from '@/features/files/attach/useUploadQueue';
 import { typeFiles } from '@/features/files/FilesUtils';
 import { t } from '@/i18n';
 import { controlStyles, GradientStops, Section, Setting, SizeStepper, Swatch } from '../cards/appearanceControls';
@@ -44,7 +44,9 @@ const knownKeysOf = (configuration: CardConfiguration) =>
 export function ContactCardConfigureColors({ navigation, route }: ScreenProps<'contactCardConfigureColors'>) {
   const [look, setLook] = useState(() => knownKeysOf(route.params.configuration));
   const [picking, setPicking] = useState<{ color: string; take: (color: string) => void }>();
-  const { upload, progress } = useUpload();
+  const { queue, progress } = useUploadQueue({
+    onFile: ({ urlFileTMP }) => urlFileTMP && set('useImageUri', urlFileTMP),
+  });
   const set = <Name extends Key>(key: Name, value: CardConfiguration[Name]) =>
     setLook((before) => ({ ...before, [key]: value }));
   const { linearGradientColors: colors, linearGradianAngleCenter: centre } = look;
@@ -52,8 +54,7 @@ export function ContactCardConfigureColors({ navigation, route }: ScreenProps<'c
   /** Everybody in the organisation loads this picture, so its address must be the platform's and not this phone's. */
   async function choosePicture() {
     const [picked] = await pickFiles({ pickOnlyPhotos: true });
-    const uploaded = picked && (await upload(picked, { tipoFichero: typeFiles.nets }));
-    if (uploaded?.urlFileTMP) set('useImageUri', uploaded.urlFileTMP);
+    if (picked) await queue.add([picked], { tipoFichero: typeFiles.nets });
   }
 
   function pickStop(index: number) {

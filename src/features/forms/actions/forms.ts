@@ -1,7 +1,7 @@
 import type { Id } from '@/core/utils/sameId';
-import { hasReason } from '@/features/files/attach/actions';
 import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { hasReason } from '@/service/errors/errorTexts';
 import { inTurn } from '@/service/inTurn';
 import { GROUP_FORM } from '../FormsUtils';
 import { formsSlice } from '../formsSlice';

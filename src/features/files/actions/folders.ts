@@ -1,0 +1,45 @@
+import { callServer, saveOnServer } from '@/service/callServer';
+import type { Failure } from '@/service/ServiceFailure';
+import { errorCodes } from '../FilesUtils';
+import { foldersSlice } from '../foldersSlice';
+import type { FolderRecord } from '../records';
+
+/** The parent of a group's top-level folders. */
+export const ROOT_FOLDER = { idCarpeta: -1, nombre: 'Raíz' } satisfies FolderRecord;
+
+/** A group's top level, or a folder in it. */
+export type FolderLevel = { idRed: number; idGrupo: number; idCarpetaPadre?: number | '' };
+
+/** Lists of folders by the id of their parent. */
+export type FolderTree = Record<string, FolderRecord[] | undefined>;
+
+export const foldersKey = ({ idRed, idGrupo, idCarpetaPadre }: FolderLevel) =>
+  [idRed, idGrupo, idCarpetaPadre].filter(Boolean).join('-');
+
+export function getFoldersByNetAndGroup({ conDescendientes, ...level }: FolderLevel & { conDescendientes?: boolean }) {
+  const idCarpetaPadre = level.idCarpetaPadre || undefined;
+  return callServer(
+    'carpetas_getCarpetas',
+    { ...level, idCarpetaPadre, conDescendientes: conDescendientes || 0 },
+    {
+      pick: (data?: { carpetas?: FolderTree } | null) => data?.carpetas ?? {},
+      store: (tree) =>
+        foldersSlice.actions.FOLDERS_GET_SUCCESS({
+          key: foldersKey(level),
+          folders: tree[idCarpetaPadre ?? ROOT_FOLDER.idCarpeta] ?? [],
+        }),
+    },
+  );
+}
+
+/** The form tells this one itself. */
+export const isNameTaken = ({ errorCodeQel }: Failure) =>
+  errorCodeQel === errorCodes.ficheroYaExiste || errorCodeQel === errorCodes.carpetaYaExiste;
+
+type Looks = { nombre: string; color?: string };
+
+export const addFolder = (folder: FolderLevel & Looks) =>
+  saveOnServer('carpetas_addCarpeta', folder, { quiet: isNameTaken });
+
+export const updateFolder = (folder: { idCarpeta: number } & Looks) =>
+  saveOnServer('carpetas_updateCarpeta', folder, { quiet: isNameTaken });

@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { HeaderModal } from '@/components/ui/headers/HeaderModal';
+import { Icon } from '@/components/ui/icons/Icon';
+import { AppModal } from '@/components/ui/overlays/AppModal';
+import { List } from '@/components/ui/screen/List';
+import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { ListRow } from '@/components/ui/screen/ListRow';
+import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
+import { DefaultSelect } from '@/components/ui/select/DefaultSelect';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import type { PersonRecord } from '@/core/records';
+import { fileSizeForHumans } from '@/core/utils/fileSize';
+import { t } from '@/i18n';
+import { FileIconList } from '../FileIconList';
+import { canShowPreview, getURLFile, type TypeFile, typeFiles } from '../FilesUtils';
+import type { AttachedFile } from '../records';
+import { isRestricted } from './describeFile';
+import { askFileName } from './FileEditName';
+import { chooseReaders } from './UsersCanShowFile';
+import type { UploadQueue } from './uploadQueue';
+
+type Props = {
+  queue: UploadQueue;
+  files: readonly AttachedFile[];
+  typeFile: TypeFile;
+  users?: readonly PersonRecord[] | null;
+  onClose: () => void;
+};
+
+const nameOf = (file: AttachedFile) => file.originalFileName || file.nombre || '';
+
+function pictureOf(file: AttachedFile) {
+  if (!canShowPreview(file)) return '';
+  return file.idFichero ? getURLFile({ file, preview: true }) : (file.urlFileTMP ?? '');
+}
+
+/** The files attached so far, each to be removed, renamed or kept from some persons. */
+export function FilesSelect({ queue, files, typeFile, users, onClose }: Props) {
+  const [chosen, setChosen] = useState<AttachedFile>();
+  const title = t('MSG_archivos')
+    .toLowerCase()
+    .replace(/^./, (first) => first.toUpperCase());
+
+  // From the queue's own list, since an upload may finish while a dialog is open.
+  const replace = (file: AttachedFile, by: AttachedFile[]) =>
+    queue.setFiles(queue.getState().files.flatMap((other) => (other === file ? by : [other])));
+
+  function optionsOf(file: AttachedFile) {
+    const isPost = typeFile === typeFiles.activity || typeFile === typeFiles.comment;
+    const remove = () => replace(file, []);
+    async function rename() {
+      const originalFileName = await askFileName(nameOf(file), file.extension);
+      if (originalFileName) replace(file, [{ ...file, originalFileName }]);
+    }
+    async function restrict() {
+      const choice = await chooseReaders(users ?? [], file.personasPuedenVer);
+      if (choice) replace(file, [{ ...file, ...choice }]);
+    }
+    return [
+      {
+        id: 'delete',
+        name: t('MSG_eliminar'),
+        icon: { type: 'FontAwesome6Pro', name: 'trash-can', color: AppColors.error },
+        run: remove,
+      } as const,
+      !file.idFichero &&
+        ({
+          id: 'editName',
+          name: t('MSG_cambiar_nombre'),
+          icon: { type: 'FontAwesome6Pro', name: 'pencil' },
+          run: rename,
+        } as const),
+      !file.idFichero &&
+        isPost &&
+        !!users?.length &&
+        ({
+          id: 'show',
+          name: t('MSG_quien_vera_este_archivo'),
+          icon: { type: 'FontAwesome6Pro', name: 'eye' },
+          run: restrict,
+        } as const),
+    ].filter((option) => !!option);
+  }
+
+  return (
+    <AppModal label={title} onClose={onClose}>
+      <HeaderModal title={title} onCloseModal={onClose} />
+      <List
+        data={files}
+        keyExtractor={(file) => String(file.serverFileName ?? file.idFichero)}
+        ItemSeparatorComponent={SeparatorItem}
+        renderItem={({ item }) => (
+          <ListRow
+            left={<FileIconList file={item} picture={pictureOf(item)} />}
+            title={nameOf(item)}
+            subtitle={
+              <>
+                {!!item.size && <ListItemTitle subtitle>{fileSizeForHumans(item.size)}</ListItemTitle>}
+                {isRestricted(item, users) && (
+                  <ListItemTitle subtitle style={styles.warning}>
+                    {t('MSG_fichero_con_restricciones_de_visibilidad')}
+                  </ListItemTitle>
+                )}
+              </>
+            }
+            accessory={
+              <Touchable
+                label={`${t('MSG_opciones')}: ${nameOf(item)}`}
+                onPress={() => setChosen(item)}
+                style={styles.options}
+              >
+                <Icon name="ellipsis-vertical" size={24} color={AppColors.primary} />
+              </Touchable>
+            }
+          />
+        )}
+      />
+      <DefaultSelect
+        open={!!chosen}
+        options={chosen && optionsOf(chosen)}
+        handleClose={() => setChosen(undefined)}
+        handleOption={({ run }) => {
+          setChosen(undefined);
+          void run();
+        }}
+      />
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({ warning: { color: AppColors.warning }, options: { alignItems: 'center' } });

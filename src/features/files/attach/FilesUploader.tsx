@@ -1,0 +1,95 @@
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import type { PersonRecord } from '@/core/records';
+import { t } from '@/i18n';
+import type { AttachedFile, UploadedFileRecord } from '../records';
+import { isRestricted } from './describeFile';
+import { FilesSelect } from './FilesSelect';
+import { createUploaderHandle, type FilesUploaderHandle, type UploaderOptions } from './uploaderHandle';
+import { isPicked } from './uploadQueue';
+import { useUploadQueue } from './useUploadQueue';
+
+export type { FilesUploaderHandle };
+
+type Props = UploaderOptions & {
+  ref?: Ref<FilesUploaderHandle>;
+  /** Who can see what is being written: a file can be kept from some of them. */
+  users?: readonly PersonRecord[] | null;
+  showNumFilesUploaded?: boolean;
+  showPercentageProgress?: boolean;
+  /** Once for each finished file, with its address on the phone unless it was copied on the server. */
+  uploadFileCallback?: (file: UploadedFileRecord, localUri?: string) => void;
+  /** With the address on the phone of each file whose upload starts. */
+  selectedImageCallback?: (localUri: string) => void;
+  /** True while files are being uploaded or copied: a composer must not send meanwhile. */
+  handleNotifyUploadingFile?: (state: { isUploading: boolean }) => void;
+  /** Once, as soon as the handle can be used. */
+  handleUploadFileIsReady?: () => void;
+  /** After every change of the list. */
+  handleUploadFileIsUpdated?: (files: AttachedFile[]) => void;
+};
+
+/** How every composer attaches files. It is driven through its handle, and draws only its progress and a count. */
+export function FilesUploader({ ref, users, showNumFilesUploaded = true, showPercentageProgress, ...props }: Props) {
+  const { queue, files, sending, progress } = useUploadQueue({
+    onStart: (source) => isPicked(source) && props.selectedImageCallback?.(source.uri),
+    onFile: (file, source) => props.uploadFileCallback?.(file, isPicked(source) ? source.uri : undefined),
+    onBusy: (isUploading) => props.handleNotifyUploadingFile?.({ isUploading }),
+    onChange: props.handleUploadFileIsUpdated,
+  });
+  const options = useRef(props);
+  useLayoutEffect(() => {
+    options.current = props;
+  });
+  const [handle] = useState(() => createUploaderHandle(queue, () => options.current));
+  useImperativeHandle(ref, () => handle);
+
+  const tellReady = useEffectEvent(() => props.handleUploadFileIsReady?.());
+  useEffect(() => void tellReady(), []);
+
+  const [showsList, setShowsList] = useState(false);
+  if (showsList && !files.length) setShowsList(false);
+  const count =
+    `${files.length} ${t(files.length === 1 ? 'MSG_archivo_adjunto' : 'MSG_ficheros_adjuntos')}`.toLowerCase();
+  const warning = files.some((file) => isRestricted(file, users))
+    ? ` *${t('MSG_hay_restricciones_de_visibilidad')}`
+    : '';
+
+  return (
+    <View>
+      {sending && sending.total > 1 && (
+        <Text style={styles.batch}>
+          {t('TEMPLATE_subiendo_NUM_de_TOTAL', { num: sending.num, total: sending.total })}
+        </Text>
+      )}
+      {progress && <UploadingProgress {...progress} showPercentageProgress={showPercentageProgress} />}
+      {showNumFilesUploaded && files.length > 0 && (
+        <Touchable label={count + warning} onPress={() => setShowsList(true)} style={styles.countLine}>
+          <Text style={styles.count}>
+            {count}
+            <Text style={styles.warning}>{warning}</Text>
+          </Text>
+        </Touchable>
+      )}
+      {showsList && (
+        <FilesSelect
+          queue={queue}
+          files={files}
+          typeFile={props.typeFile}
+          users={users}
+          onClose={() => setShowsList(false)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  batch: { paddingTop: 4, fontSize: 12, textAlign: 'center', color: AppColors.highlight },
+  countLine: { paddingHorizontal: 15 },
+  count: { fontSize: 14, color: AppColors.link },
+  warning: { color: AppColors.warning },
+});
