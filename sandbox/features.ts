@@ -2,6 +2,7 @@ import type { Feature } from './core/feature';
 import { wrapping } from './core/wrapping';
 import { activities } from './features/activities/activities';
 import { app } from './features/app';
+import { assistant } from './features/assistant';
 import { calendars } from './features/calendar/calendars';
 import { events } from './features/calendar/events';
 import { catalogues } from './features/catalogues/catalogues';
@@ -49,6 +50,7 @@ export const features: Feature[] = [
   // First, since other features seed what hangs from its threads.
   activities,
   app,
+  assistant,
   calendars,
   events,
   catalogues,

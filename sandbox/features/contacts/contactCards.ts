@@ -138,8 +138,8 @@ export const contactCards: Feature = {
     fondoTarjeta: openMethod({}, () => {
       const picture = paint(300, 560, [
         [everywhere, 0x17233d],
-        [ellipse(280, 60, 170, 170), 0x1479bb, 0.7],
-        [ellipse(10, 520, 190, 190), 0xe8387c, 0.6],
+        [ellipse(93, 20, 56), 0x1479bb, 0.7],
+        [ellipse(3, 173, 63), 0xe8387c, 0.6],
       ]);
       return new Reply('image/png', picture, { 'access-control-allow-origin': '*' });
     }),

@@ -1,8 +1,8 @@
-import { DEFAULT_CONFIGURATION } from '@/features/contacts/cards/cardDesign';
 import type { ContactCardRecord } from '@/features/contacts/cards/contactCardsSlice';
 import type { NetRecord } from '@/features/nets/records';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
+import { DEFAULT_CONFIGURATION } from '../../../src/features/contacts/cards/cardDesign';
 import type { Rows, Scene } from '../row';
 
 const card = (idTarjetaContacto: number) => async (scene: Scene) => {

@@ -1,0 +1,108 @@
+import { useEffect, useRef, useState } from 'react';
+import { sessionTimeout } from '@/core/sessionScope';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { escapeHtml } from '@/core/utils/escapeHtml';
+import type { Id } from '@/core/utils/sameId';
+import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
+import { nextLocalId } from '@/core/utils/uniqueID';
+import { createFakeLink } from '@/features/links/decodeLink';
+import type { DecodedLinkRecord } from '@/features/links/records';
+import { speech } from '@/platform/speech';
+import { saveOnServer } from '@/service/callServer';
+import { type AssistantReplyRecord, outcomeOf } from './outcome';
+
+export type AnalysedDocument = { idFichero: Id; nombre?: string };
+
+export type AssistantMessage = {
+  id: number;
+  /** The person's, whose text is plain. The assistant's may hold HTML. */
+  own: boolean;
+  text: string;
+  at: number;
+  /** The action that it stands for, which can be run again. */
+  enrutador?: DecodedLinkRecord;
+};
+
+/** The time to read an answer before it is spoken or carried out. */
+const FOLLOW_UP_MS = 1000;
+
+const messageToAssistant = (params: { frase: string; idFichero?: Id }) =>
+  saveOnServer('quirbo_message', params, { pick: (reply?: AssistantReplyRecord | null) => reply ?? {} });
+
+export const carryOut = (enrutador: DecodedLinkRecord) => createFakeLink({ ...enrutador, enlace: {} });
+
+const newMessage = (text: string, more?: Partial<AssistantMessage>) => ({
+  id: nextLocalId(),
+  own: false,
+  text,
+  at: Date.now(),
+  ...more,
+});
+
+/** What the assistant says unasked, and how long after the opening. */
+function openingLines(name = '', document?: AnalysedDocument): [ms: number, text: string][] {
+  if (document) {
+    return [
+      [
+        500,
+        `<strong>QUIRBO</strong> va a trabajar sobre el documento <strong>"${escapeHtml(document.nombre ?? '')}"</strong>`,
+      ],
+      [750, 'Puede realizar cualquier consulta sobre el contenido de este documento'],
+    ];
+  }
+  return [
+    [0, `Hola ${escapeHtml(name)}, soy QUIRBO. ¿en qué puedo ayudarte?`],
+    [0, 'Puedes mantener pulsado el botón del micrófono o escribir para comunicarte conmigo'],
+    [1000, 'Si necesitas ayuda, di "Ayuda"'],
+  ];
+}
+
+/** A conversation, oldest message first. It ends with its screen: of a later answer only the action still runs. */
+export function useConversation(document?: AnalysedDocument) {
+  const dispatch = useAppDispatch();
+  const name = useAppSelector(({ user }) => user.user?.nombre);
+  const [opening] = useState(() => openingLines(name, document));
+  const [messages, setMessages] = useState<AssistantMessage[]>(() =>
+    opening.flatMap(([ms, text]) => (ms ? [] : newMessage(text))),
+  );
+  const [unanswered, setUnanswered] = useState(0);
+  const [longText, setLongText] = useState<string>();
+  const open = useRef(false);
+  const [add] = useState(() => (message: AssistantMessage) => setMessages((before) => [...before, message]));
+
+  useEffect(() => {
+    open.current = true;
+    void speech.prepareVoice();
+    const timers = opening.flatMap(([ms, text]) => (ms ? setTimeout(() => add(newMessage(text)), ms) : []));
+    return () => {
+      open.current = false;
+      for (const timer of timers) clearTimeout(timer);
+      speech.stopSpeaking();
+    };
+  }, [opening, add]);
+
+  /** False when the phrase has not reached the assistant. */
+  async function say(frase: string): Promise<boolean> {
+    const hush = sanitizeTextToSearch(frase) === 'callate';
+    add(newMessage(hush ? 'Cállate' : frase, { own: true }));
+    if (hush) {
+      speech.stopSpeaking();
+      return true;
+    }
+
+    setUnanswered((count) => count + 1);
+    const answer = await dispatch(messageToAssistant({ frase, idFichero: document?.idFichero }));
+    setUnanswered((count) => count - 1);
+    if (!answer.ok) return false;
+    const outcome = outcomeOf(answer.data);
+    if (outcome.message) add(newMessage(outcome.message, { enrutador: answer.data.enrutador }));
+    sessionTimeout(() => {
+      if (outcome.carryOut) void dispatch(carryOut(outcome.carryOut));
+      if (outcome.speak && open.current) speech.speak(outcome.speak);
+      if (outcome.show) setLongText(outcome.show);
+    }, FOLLOW_UP_MS);
+    return true;
+  }
+
+  return { messages, waiting: unanswered > 0, say, longText, closeLongText: () => setLongText(undefined) };
+}

@@ -1,0 +1,79 @@
+import { appOnSandbox } from '@test/sandbox';
+import ICAL from 'ical.js';
+import { expect, test } from 'vitest';
+import { activeContactCard, editContactCard, getActiveContactCard, getContactCard, getContactCards } from './actions';
+import { DEFAULT_CONFIGURATION, readDesign, writeDesign } from './cardDesign';
+import { buildVCard } from './vCard';
+
+const { signIn } = await appOnSandbox();
+
+const designOf = (posicionesElementos: string, configuracionElementos: string) =>
+  readDesign({ idTarjetaContacto: 1, posicionesElementos, configuracionElementos }, 500);
+
+test.each([
+  ['no JSON', '{', ''],
+  ['no objects', 'null', '[1]'],
+  [
+    'wrong types',
+    '{"companyImage":null,"userName":{"x":"1"}}',
+    '{"linearGradientColors":[1,2],"companySize":0,"companyColor":{},"linearGradianAngleCenter":3}',
+  ],
+])('a design of %s is the default one', (_, positions, configuration) => {
+  expect(designOf(positions, configuration)).toEqual(readDesign(undefined, 500));
+});
+
+test('a stored design lies over the defaults, keeps its unknown keys, and its emblem stays in the window', () => {
+  const design = designOf(
+    '{"companyImage":{"x":900,"y":4}}',
+    '{"showCompany":false,"linearGradientAngle":0,"later":1}',
+  );
+  expect(design.positions).toMatchObject({ companyImage: { x: 420, y: 4 }, userName: { y: 363.66 } });
+  expect(JSON.parse(writeDesign(design).configuracionElementos)).toEqual({
+    ...DEFAULT_CONFIGURATION,
+    showCompany: false,
+    linearGradientAngle: 0,
+    later: 1,
+  });
+});
+
+test("another program's parser reads the vCard, whatever its values hold", () => {
+  const person = {
+    nombre: 'Iñaki',
+    apellido1: 'Urrutia; Sáez',
+    apellido2: '<NO DEFINIDO>',
+    email: 'i@example.org',
+    entorno: { nombre: 'Oculta' },
+    ocupacion: { cargo: 'Obra, \\ taller\nEND:VCARD' },
+  };
+  const photo = `iVBOR${'A'.repeat(300)}`;
+  const card = new ICAL.Component(
+    ICAL.parse(buildVCard(person, { ...DEFAULT_CONFIGURATION, showCompany: false }, { phone: '600', photo })),
+  );
+  const value = (name: string) => card.getFirstProperty(name)?.jCal[3];
+  expect(['n', 'title', 'tel', 'email', 'org', 'photo'].map(value)).toEqual([
+    ['Urrutia; Sáez', 'Iñaki', '', '', ''],
+    person.ocupacion.cargo,
+    '600',
+    person.email,
+    undefined,
+    photo,
+  ]);
+});
+
+test('one card is active at a time, and only when the server agrees', async () => {
+  const regular = await signIn('regular');
+  const active = ({ getState }: typeof regular) =>
+    getState().contactCards.contactCards.flatMap((card) => (card.activa ? card.idTarjetaContacto : []));
+  await regular.dispatch(getContactCards());
+  await regular.dispatch(activeContactCard({ idTarjetaContacto: 2 }));
+  expect(active(regular)).toEqual([1]);
+
+  const manager = await signIn('manager');
+  await manager.dispatch(getContactCards());
+  await manager.dispatch(activeContactCard({ idTarjetaContacto: 2 }));
+  expect(active(manager)).toEqual([2]);
+  await manager.dispatch(editContactCard({ idTarjetaContacto: 3, activa: true }));
+  await manager.dispatch(getContactCard({ idTarjetaContacto: 3 }));
+  expect(active(manager)).toEqual([3]);
+  expect(await manager.dispatch(getActiveContactCard())).toMatchObject({ data: { idTarjetaContacto: 3 } });
+});
