@@ -86,7 +86,9 @@ const TAGS = [
 const pick = <Item>(items: readonly Item[], index: number) => items[index % items.length] as Item;
 
 const writersOf = (world: World, place: { idRed: number; idGrupo: number }) =>
-  groupMembers(world, placeOf(world, place).group).filter((id) => !personById(world, id).soloLectura);
+  groupMembers(world, placeOf(world, place).group).filter(
+    (id) => id !== accounts.newcomer.idPersona && !personById(world, id).soloLectura,
+  );
 
 /** Comments spread over the `span` after the activity, by the people of its group. */
 export function growThread(world: World, activity: Activity, count: number, span = HOUR) {

@@ -2,9 +2,16 @@ import type { ComponentType } from 'react';
 import { TextEditor } from '@/components/editor/screens/TextEditor';
 import { WebViewContent } from '@/components/editor/webView/WebViewContent';
 import type { ScreenProps, TableRouteName } from '@/core/navigation/params';
+import { ListElementsScreen } from '@/features/activities/elements/ListElements';
 import { Activities } from '@/features/activities/screens/Activities';
 import { ActivityNote } from '@/features/activities/screens/ActivityNote';
 import { ActivityReadedNotification } from '@/features/activities/screens/ActivityReadedNotification';
+import { ListFilesActivity } from '@/features/activities/screens/ListFilesActivity';
+import { NewActivity } from '@/features/activities/screens/NewActivity';
+import { NewActivityConfiguration } from '@/features/activities/screens/NewActivityConfiguration';
+import { NewActivityTemplateVariables } from '@/features/activities/screens/NewActivityTemplateVariables';
+import { TemplatePreview } from '@/features/activities/screens/TemplatePreview';
+import { Templates } from '@/features/activities/screens/Templates';
 import { Timeline } from '@/features/activities/screens/Timeline';
 import { ContactCard } from '@/features/contacts/screens/ContactCard';
 import { ContactCardConfiguration } from '@/features/contacts/screens/ContactCardConfiguration';
@@ -60,6 +67,13 @@ export const screens: Screens = {
   imagePreview: () => ImagePreview,
   log: () => Log,
   timeline: () => Timeline,
+  listElements: () => ListElementsScreen,
+  listFilesActivity: () => ListFilesActivity,
+  newActivity: () => NewActivity,
+  newActivityConfiguration: () => NewActivityConfiguration,
+  newActivityTemplateVariables: () => NewActivityTemplateVariables,
+  templatePreview: () => TemplatePreview,
+  templates: () => Templates,
   activities: () => Activities,
   activityNote: () => ActivityNote,
   activityReadedNotification: () => ActivityReadedNotification,

@@ -6,7 +6,6 @@ import type { Action, RootState } from '@/core/store/store';
 import { activitiesSlice } from '@/features/activities/activitiesSlice';
 import { draftsSlice } from '@/features/activities/drafts/draftsSlice';
 import { tagsSlice } from '@/features/activities/tags/tagsSlice';
-import { templatesSlice } from '@/features/activities/templates/templatesSlice';
 import { assistantSlice } from '@/features/assistant/assistantSlice';
 import { calendarsSlice } from '@/features/calendar/calendarsSlice';
 import { audioPlayerSlice } from '@/features/chats/audioPlayerSlice';
@@ -113,7 +112,6 @@ const slices = {
   metaForms: metaFormsSlice.reducer,
   times: timesSlice.reducer,
   contactCards: contactCardsSlice.reducer,
-  templates: templatesSlice.reducer,
 };
 
 type States = { [Key in keyof typeof slices]: ReturnType<(typeof slices)[Key]> };

@@ -16,6 +16,8 @@ export type TextEditorOptions = {
   /** Keys are only seen, and so counted, while mentions are on. */
   statsEnabled?: boolean;
   canAddImages?: boolean;
+  /** At every change, for a caller that must not lose the text should the editor never be closed. */
+  onEdit?: (html: string) => void;
   /** Called after the result has been stored; `getEditorData` reads it. */
   onClose: () => void;
 };
@@ -46,6 +48,7 @@ export function useTextEditor(options: TextEditorOptions, memory: EditorMemory) 
 
     handleChange(html: string) {
       edited.current = html;
+      options.onEdit?.(html.replaceAll(MENTION_START, '@'));
     },
 
     insertPicture(picture: PickedImageRecord, src: string, box: Size) {

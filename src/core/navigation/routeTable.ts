@@ -13,7 +13,7 @@ export const routes = {
   profile: ['back', 'MSG_perfil'],
   newActivityConfiguration: ['back', 'MSG_nueva_actividad'],
   newActivity: ['back', 'MSG_nueva_actividad', { noSwipeBack: true }],
-  newActivityTemplateVariables: ['back', text('Variables de plantilla'), { noSwipeBack: true }],
+  newActivityTemplateVariables: ['back', 'MVL_variables_de_plantilla', { noSwipeBack: true }],
   listElements: ['back', listElementsTitle],
   carouselFiles: ['back', 'MVL_informacion_de_archivos'],
   chat: ['dock', 'MSG_chat', { right: 'close' }],

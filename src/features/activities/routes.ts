@@ -1,7 +1,10 @@
 import type { Id } from '@/core/utils/sameId';
-import type { NetRecord } from '@/features/nets/records';
+import type { GroupRecord, NetRecord } from '@/features/nets/records';
+import type { ComposerParams, Start } from './compose/choices';
 import type { ElementsProps } from './elements/elements';
 import type { ActivityRecord, CommentRecord, NoteRecord, PostId } from './records';
+import type { TemplatesRequest } from './templates/actions';
+import type { ReadyTemplate, TemplateRecord } from './templates/records';
 
 type OfPost = { activity: ActivityRecord; comment?: CommentRecord | null };
 
@@ -15,5 +18,23 @@ declare module '@/core/navigation/params' {
     listFilesActivity: OfPost;
     activityNote: OfPost & { hasMyNote?: NoteRecord | null };
     activityReadedNotification: PostId;
+    /** A `net` or `group` that is given can't be changed. `sharePdfForm` attaches the PDFs in the forms slice. */
+    newActivityConfiguration:
+      | (Start & { net?: NetRecord | null; group?: GroupRecord | null; sharePdfForm?: boolean })
+      | undefined;
+    newActivity: ComposerParams;
+    templates: {
+      requestParams: TemplatesRequest;
+      isComment?: boolean;
+      /** The earlier choice. */
+      idPlantilla?: number;
+      handleSelectedTemplate: (choice: { template: TemplateRecord | undefined }) => void;
+    };
+    newActivityTemplateVariables: {
+      template: ReadyTemplate;
+      activity?: ActivityRecord;
+      continueToNewActivity: (html: string) => void;
+    };
+    templatePreview: { title?: string; html: string };
   }
 }

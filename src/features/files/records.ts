@@ -78,7 +78,7 @@ export interface UploadedFileRecord {
   extension?: string;
   preview?: string;
   size?: number;
-  encrypt?: boolean;
+  encrypt?: Flag;
   pathEnGrupo?: string;
   /** Where its picture can be seen until it is published. */
   urlFileTMP?: string;

@@ -1,8 +1,9 @@
 import type { ActivityRecord } from '@/features/activities/records';
+import type { ReadyTemplate } from '@/features/activities/templates/records';
 import type { NetRecord } from '@/features/nets/records';
 import { accounts } from '../../../sandbox/directory/accounts';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
-import { demoNets } from '../../../sandbox/features/nets/demoNets';
+import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';
 import type { Rows, Scene } from '../row';
 
 async function activityOf({ ask }: Scene, name: keyof typeof demoActivities) {
@@ -31,7 +32,7 @@ export const activities: Rows = {
     },
   ],
   activities: [
-    ...(['six', 'edited', 'toRate', 'encrypted', 'formOnly', 'acknowledged'] as const).map(thread),
+    ...(['six', 'edited', 'toRate', 'encrypted', 'formOnly', 'acknowledged', 'withFiles'] as const).map(thread),
     { variant: 'person', params: () => ({ idPerson: accounts.regular.idPersona }) },
   ],
   activityNote: {
@@ -40,5 +41,47 @@ export const activities: Rows = {
       hasMyNote: { texto: 'Avisar a la propiedad.', fecha: '2026-11-03T09:30:00Z' },
     }),
   },
+  listFilesActivity: {
+    as: 'regular',
+    params: async (scene) => ({ activity: await activityOf(scene, 'withFiles') }),
+    over: 'activities-withFiles',
+  },
+  listElements: {
+    params: async (scene) => ({
+      typeElement: 'likes',
+      options: (await activityOf(scene, 'broadcast')).personasMeGusta,
+    }),
+  },
+  newActivityConfiguration: [
+    {},
+    {
+      variant: 'identity',
+      params: (scene) => activityOf(scene, 'identity').then(({ red, grupo }) => ({ net: red, group: grupo })),
+    },
+    { variant: 'close', params: async (scene) => ({ activity: await activityOf(scene, 'two'), close: true }) },
+  ],
+  newActivity: {
+    async params(scene) {
+      const net = await lake(scene);
+      const selectedGroup = net.grupos?.find(({ idGrupo }) => idGrupo === demoGroups.lakeIdentity.idGrupo) ?? {
+        idGrupo: 1,
+      };
+      return { selectedNet: net, selectedGroup, selectedIdentity: selectedGroup.identidadesGrupo?.[0] };
+    },
+  },
+  templates: {
+    params: () => ({
+      requestParams: { idEntidad: 3, idRed: demoNets.lake, idGrupo: 1, idIdentidad: 0 },
+      idPlantilla: 2,
+      handleSelectedTemplate() {},
+    }),
+  },
+  newActivityTemplateVariables: {
+    params: async ({ ask }) => ({
+      template: await ask<ReadyTemplate>('plantillas_prepararPlantilla', { version: 2, idPlantilla: 1 }),
+      continueToNewActivity() {},
+    }),
+  },
+  templatePreview: { params: () => ({ title: 'Acta de visita', html: '<p>Visita del <b>lunes</b>.</p>' }) },
   activityReadedNotification: { params: () => ({ idActividad: demoActivities.two }) },
 };

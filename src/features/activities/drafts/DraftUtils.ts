@@ -1,6 +1,6 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { Id } from '@/core/utils/sameId';
-import type { UploadedFileRecord } from '@/features/files/records';
+import type { AttachedFile } from '@/features/files/records';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
 
 export type WritingStats = { tiempoEscribiendo: number; numKeys: number };
@@ -8,7 +8,8 @@ export type WritingStats = { tiempoEscribiendo: number; numKeys: number };
 export interface DraftDocument {
   idEntidad: number;
   texto?: string;
-  adjuntos?: UploadedFileRecord[];
+  /** Each with who may see it, where that is not everybody. */
+  adjuntos?: AttachedFile[];
   timestamp: number;
   stats?: WritingStats;
   tokenPublicar?: { token?: string };
@@ -24,8 +25,6 @@ export interface DraftDocument {
   titulo?: string;
   /** The other person of a private thread. */
   idPersonaHiloPrivado?: number;
-  /** By `serverFileNameSinExtension`, the persons of each file that not everybody may see. */
-  personasPuedenVer?: Record<string, number[]>;
 
   // Messages
   /** The message that is answered; 0 for a new one. */
@@ -71,7 +70,6 @@ export function generateDraftDataToSave(values: DraftValues): { publicId: string
     idIdentidad: values.idIdentidad,
     titulo: values.titulo ?? '',
     idPersonaHiloPrivado: values.idPersonaHiloPrivado,
-    personasPuedenVer: values.personasPuedenVer,
   };
   const message = idEntidad === typeEntities.mensaje && {
     idMensaje: values.idMensaje ?? 0,

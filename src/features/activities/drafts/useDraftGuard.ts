@@ -4,7 +4,7 @@ import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { onSessionEnd, watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { forgetDraft, keepCopy, keepDraft } from './actions';
+import { forgetDraft, keepCopy, keepDraft, updateDrafts } from './actions';
 import type { DraftValues } from './DraftUtils';
 
 type Options = {
@@ -13,8 +13,8 @@ type Options = {
   publicId?: string;
   /** What the composer holds. Absent where no draft is offered, as when editing. */
   toDraft?: () => DraftValues;
-  /** Runs before a draft is saved, such as the upload of the text's pictures; what it gives is laid over the draft. */
-  prepare?: () => Promise<Partial<DraftValues> | undefined>;
+  /** Runs before a draft is saved, such as the upload of the text's pictures. */
+  prepare?: () => Promise<unknown>;
 };
 
 /**
@@ -30,17 +30,20 @@ export function useDraftGuard(options: Options): () => void {
     latest.current = options;
   });
 
-  // A session that expires closes the composer without asking.
-  useEffect(
-    () =>
-      onSessionEnd((reason) => {
-        const { unsaved, toDraft, publicId } = latest.current;
-        if (reason === 'signOut' || !unsaved || !toDraft || !idPersona || settled.current) return;
-        settled.current = true;
-        keepCopy(idPersona, { ...toDraft(), publicId });
-      }),
-    [idPersona],
-  );
+  // A session that expires, or a window that is destroyed, removes the composer without asking.
+  useEffect(() => {
+    const stopWatching = onSessionEnd((reason) => {
+      if (reason === 'signOut') settled.current = true;
+    });
+    return () => {
+      stopWatching();
+      const { unsaved, toDraft, publicId } = latest.current;
+      if (!unsaved || !toDraft || !idPersona || settled.current) return;
+      settled.current = true;
+      keepCopy(idPersona, { ...toDraft(), publicId });
+      dispatch(updateDrafts());
+    };
+  }, [dispatch, idPersona]);
 
   function forget() {
     settled.current = true;
@@ -49,11 +52,11 @@ export function useDraftGuard(options: Options): () => void {
   }
 
   async function save(sameSession: () => boolean) {
-    const prepared = await latest.current.prepare?.();
+    await latest.current.prepare?.();
     const { toDraft, publicId } = latest.current;
     if (!toDraft || !sameSession()) return;
     settled.current = true;
-    dispatch(keepDraft({ ...toDraft(), ...prepared, publicId }));
+    dispatch(keepDraft({ ...toDraft(), publicId }));
     await showAlert(t('MSG_borrador_guardado_correctamente'), '', undefined, { cancelable: false });
   }
 

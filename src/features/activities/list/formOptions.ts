@@ -4,6 +4,8 @@ import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { Id } from '@/core/utils/sameId';
 import { getLangs } from '@/features/entities/actions';
+import { downloadAndOpen } from '@/features/files/download/downloadAndOpen';
+import { getURLFileFromFileNameServer, typeFiles } from '@/features/files/FilesUtils';
 import { toggleLockForm, updateFormPDF } from '@/features/forms/actions/activityForms';
 import { addFormWitoutActivity, savePDFLikeComment } from '@/features/forms/actions/forms';
 import { getTemplatesFormByIds } from '@/features/forms/actions/templates';
@@ -14,6 +16,7 @@ import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
 import { addFormToActivity, deleteFormToActivity, placeOf, thenReread } from '../actions/writes';
 import type { ListTools } from '../cards/ListTools';
+import { chooseFolderIn } from '../compose/SharedPdfs';
 import type { ActivityFormRecord, ActivityRecord } from '../records';
 import { ask, offer, offered, option } from './activityOptions';
 
@@ -48,7 +51,13 @@ export async function startFormActivity(tools: ListTools, { ids, net, group }: F
 function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityFormRecord) {
   const { submit, dispatch } = tools;
   const { idActividad } = activity;
-  const { idActividadFormulario = '', _idActividadFormulario: publicId = '', permisos: may = {}, bloqueo } = form;
+  const {
+    idActividadFormulario = '',
+    _idActividadFormulario: publicId = '',
+    permisos: may = {},
+    bloqueo,
+    serverFileName,
+  } = form;
   const passwordDeCifrado = cryptedPass(tools.getState(), { idActividad });
 
   async function updatePDF(then: () => unknown) {
@@ -61,8 +70,23 @@ function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityF
       await submit(updateFormPDF({ lenguaje, idActividadFormulario, idActividad, passwordDeCifrado }), then);
   }
 
+  function show(fileName: string) {
+    const stored = {
+      fileNameServer: fileName,
+      typeFile: typeFiles.previewForm,
+      idEntorno: activity.entorno?.idEntorno,
+    };
+    return submit(() =>
+      downloadAndOpen({ fileName, url: getURLFileFromFileNameServer({ ...stored, download: true }) }),
+    );
+  }
+
   async function savePDFAsComment() {
-    await submit(thenReread(idActividad, savePDFLikeComment({ idActividadFormulario: publicId, passwordDeCifrado })));
+    const { red, grupo } = activity;
+    const folder = red && grupo?.carpetaObligatoria ? await chooseFolderIn(red, grupo) : null;
+    if (folder === undefined) return;
+    const comment = { idActividadFormulario: publicId, idCarpetaDestino: folder?.idCarpeta, passwordDeCifrado };
+    await submit(thenReread(idActividad, savePDFLikeComment(comment)));
   }
 
   const sharePDF = () =>
@@ -91,6 +115,7 @@ function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityF
   // biome-ignore format: a table
   return [
     may.puedeRellenar && option('writeForm', t('MSG_rellenar_formulario'), 'pencil', () => push('form', { activity })),
+    may.puedeVer && serverFileName && option('showForm', t('MSG_ver_formulario'), 'eye', () => show(serverFileName)),
     may.puedeCompartir && option('shareForm', t('MSG_compartir_formulario'), 'share-alt', () => push('newActivityConfiguration', { shareForm: { form, activity } })),
     may.puedeCopiarValores && option('copyValues', t('MVL_copiar_valores_del_formulario'), 'copy', () => dispatch(copyForm(activity))),
     may.puedePegarValores && option('pasteValues', t('MVL_pegar_valores_del_fomulario'), 'paste', () => submit(pasteIntoForm(activity))),

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { CheckBox } from '@/components/ui/controls/CheckBox';
+import { HeaderModal } from '@/components/ui/headers/HeaderModal';
+import { AppModal } from '@/components/ui/overlays/AppModal';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
+import { AppColors } from '@/components/ui/theme';
+import { t } from '@/i18n';
+import { placeKey, type RecentNetGroupRecord } from './choices';
+
+type Props = {
+  show: boolean;
+  data: RecentNetGroupRecord[];
+  onSelectItem: (place: RecentNetGroupRecord) => void;
+  onCloseModal: () => void;
+};
+
+/** Chooses net and group in one step, among those used lately. */
+export function SuggestionsModal({ show, data, onSelectItem, onCloseModal }: Props) {
+  const [chosen, setChosen] = useState<RecentNetGroupRecord>();
+  function cancel() {
+    setChosen(undefined);
+    onCloseModal();
+  }
+  return (
+    <AppModal visible={show} label={t('MVL_redes_recientes')} onClose={cancel}>
+      <HeaderModal title={t('MVL_redes_recientes')} onCloseModal={onCloseModal} />
+      <List
+        data={data}
+        keyExtractor={placeKey}
+        ItemSeparatorComponent={SeparatorItem}
+        ListFooterComponent={ListFinalMark}
+        renderItem={({ item }) => (
+          <CheckBox
+            label={`${item.nombreRed} › ${item.nombreGrupo}`}
+            checked={!!chosen && placeKey(chosen) === placeKey(item)}
+            onChange={() => setChosen(item)}
+            style={styles.row}
+            labelStyle={styles.label}
+          />
+        )}
+      />
+      <FooterScreen
+        addMarginBottom
+        cancelBtnText={t('MSG_cerrar')}
+        cancelBtnAction={cancel}
+        confirmBtnText={t('MSG_aceptar')}
+        confirmBtnDisabled={!chosen}
+        confirmBtnAction={() => chosen && onSelectItem(chosen)}
+      />
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 65, paddingHorizontal: 16 },
+  label: { fontSize: 16, color: AppColors.link },
+});

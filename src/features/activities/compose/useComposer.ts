@@ -1,0 +1,206 @@
+import { useRef, useState } from 'react';
+import type { EditorFiles, TypingStats } from '@/components/editor/editorData';
+import { MENTION_CLASS } from '@/components/editor/htmlVocabulary';
+import { createTypingStats } from '@/components/editor/typingStats';
+import { typeEntities } from '@/components/ui/EntitiesUtils';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { prepareContentHtmlToDraff, prepareContentHtmlToEdit } from '@/core/utils/TextUtils';
+import { textToHtml } from '@/core/utils/textToHtml';
+import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
+import type { FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
+import type { AttachedFile } from '@/features/files/records';
+import { askNetPassword } from '@/features/nets/gate/askPassword';
+import { esRedUnidireccional, estaRedCifrada } from '@/features/nets/NetUtils';
+import { cryptedPass } from '@/features/nets/passwords';
+import { t } from '@/i18n';
+import { CANCELLED, type ServerAction, toldIfFails } from '@/service/callServer';
+import { getUsersCanBeMentioned } from '../actions/reads';
+import type { DraftValues } from '../drafts/DraftUtils';
+import { useDraftGuard } from '../drafts/useDraftGuard';
+import type { AudienceMemberRecord } from '../records';
+import type { ComposerParams } from './choices';
+import { drawnFromUploads, notUploaded, stillWanted, withoutAddresses } from './pictures';
+import { commentedId, getTokenToPublish, publish } from './publication';
+
+type Opening = { title?: string; html?: string; unsaved?: true; attach?: (uploader: FilesUploaderHandle) => unknown };
+
+/** What the composer opens with: the first of these that it was given. */
+function openingOf({
+  selectedTemplate,
+  shareDataFromSelector: shared,
+  draft,
+  shareQuelvaFile,
+  editData,
+}: ComposerParams): Opening {
+  if (selectedTemplate) return { title: selectedTemplate.titulo, html: selectedTemplate.texto, unsaved: true };
+  if (shared?.type === 'file') return { attach: (uploader) => uploader.uploadShareFile({ shareFiles: shared.values }) };
+  if (shared) return { html: textToHtml(shared.value.text), unsaved: true };
+  if (draft) {
+    const html = drawnFromUploads(prepareContentHtmlToEdit(draft.texto ?? ''), draft.adjuntos ?? []);
+    return {
+      title: draft.titulo,
+      html,
+      unsaved: true,
+      attach: (uploader) => uploader.setUploadedFiles(draft.adjuntos),
+    };
+  }
+  if (shareQuelvaFile) return { unsaved: true, attach: (uploader) => uploader.copyFile(shareQuelvaFile) };
+  if (!editData) return {};
+  const html = prepareContentHtmlToEdit(editData.content ?? '');
+  return {
+    title: editData.title,
+    html,
+    unsaved: true,
+    attach: (uploader) => uploader.setUploadedFiles(editData.files),
+  };
+}
+
+const isBlank = (html: string) => !/<img/i.test(html) && !getTextWithoutHTML(html).trim();
+
+const getCandidates =
+  (place: Parameters<typeof getUsersCanBeMentioned>[0]): ServerAction<AudienceMemberRecord[]> =>
+  async (dispatch) => {
+    const outcome = await dispatch(getUsersCanBeMentioned(place));
+    return outcome.ok
+      ? { ok: true, data: outcome.data.users.filter(({ puedeSerMencionado }) => puedeSerMencionado) }
+      : outcome;
+  };
+
+/** What is being written, and its two ways out: published, or kept as a draft. */
+export function useComposer(params: ComposerParams, close: () => void) {
+  const { selectedNet: red, selectedGroup: grupo, selectedIdentity, selectedUserNewThread, draft, editData } = params;
+  const idActividad = commentedId(params);
+  const idEntidad = idActividad ? typeEntities.comentario : typeEntities.actividad;
+  const idPersonaHiloPrivado = selectedUserNewThread?.idPersona;
+  const [opening] = useState(() => openingOf(params));
+  const [titulo, setTitulo] = useState(opening.title ?? '');
+  const [hasText, setHasText] = useState(!!opening.html);
+  const [unsaved, setUnsaved] = useState(!!opening.unsaved);
+  const uploader = useRef<FilesUploaderHandle>(null);
+  // None of this is drawn here, and it is read after waits and after the screen has gone.
+  const [held] = useState(() => ({
+    content: opening.html ?? '',
+    files: [] as AttachedFile[],
+    pictures: {} as EditorFiles,
+    uploading: false,
+    editorStats: undefined as TypingStats | undefined,
+    titleStats: createTypingStats(),
+  }));
+
+  const place = {
+    idActividad: idActividad ?? null,
+    idRed: red.idRed,
+    idGrupo: grupo.idGrupo,
+    idIdentidad: selectedIdentity?.idIdentidad ?? null,
+    idPersonaHiloPrivado,
+  };
+  const candidates = useLoad(getCandidates, place);
+  const token = useLoad(draft ? undefined : getTokenToPublish, idEntidad).data ?? draft?.tokenPublicar?.token;
+  const { busy, submit, whileBusy } = useSubmit();
+
+  function changeText(html: string) {
+    if (html !== held.content) setUnsaved(true);
+    held.content = html;
+    setHasText(!!html);
+  }
+
+  function stats() {
+    if (!held.editorStats && !draft?.stats) return undefined;
+    const title = held.titleStats.totals();
+    return {
+      tiempoEscribiendo:
+        (draft?.stats?.tiempoEscribiendo ?? 0) + (held.editorStats?.statsTypingSecs ?? 0) + title.statsTypingSecs,
+      numKeys: (draft?.stats?.numKeys ?? 0) + (held.editorStats?.statsNumKeys ?? 0) + title.statsNumKeys,
+    };
+  }
+
+  async function uploadPictures() {
+    const files = notUploaded(held.content, held.files).flatMap((id) => held.pictures[id] ?? []);
+    return (await uploader.current?.uploadFiles({ files })) ?? false;
+  }
+
+  function toDraft(): DraftValues {
+    const identity = selectedIdentity?.idIdentidad;
+    const scope = idActividad && esRedUnidireccional(red) ? `act:${idActividad}` : `rg:${red.idRed}-${grupo.idGrupo}`;
+    const content = withoutAddresses(held.content, held.files);
+    return {
+      ...{ idEntidad, idActividad, red, grupo, titulo, idPersonaHiloPrivado, idIdentidad: identity },
+      texto: prepareContentHtmlToDraff({
+        content,
+        users: candidates.data,
+        keyMencionPermitida: `${scope}::${identity ?? 0}`,
+      }),
+      adjuntos: stillWanted(held.content, held.files),
+      tokenPublicar: token ? { token } : undefined,
+      stats: stats(),
+    };
+  }
+
+  const sent = useDraftGuard({
+    unsaved,
+    publicId: draft?.publicId,
+    toDraft: editData ? undefined : toDraft,
+    prepare: () => whileBusy(uploadPictures),
+  });
+
+  const send: ServerAction = async (dispatch, getState) => {
+    const locked = { idRed: red.idRed, idActividad: idActividad ?? editData?.idActividad };
+    if (estaRedCifrada(red) && !cryptedPass(getState(), locked) && !(await askNetPassword({ idRed: red.idRed })))
+      return CANCELLED;
+    if (!(await uploadPictures())) return CANCELLED;
+    const goOnWithout = () =>
+      confirm(t('MSG_atencion'), t('MVL_falta_una_imagen_PREGUNTA'), {
+        acceptText: t('MSG_publicar'),
+        cancelText: t('MSG_revisar'),
+      });
+    if (notUploaded(held.content, held.files).length > 0 && !(await goOnWithout())) return CANCELLED;
+
+    let users = candidates.data;
+    // Without them a mention would go out as plain text, and nobody would be told.
+    if (!users && held.content.includes(MENTION_CLASS)) {
+      const asked = await dispatch(toldIfFails(getCandidates(place)));
+      if (!asked.ok) return asked;
+      users = asked.data;
+    }
+    const written = { titulo, content: held.content, files: held.files, users: users ?? [], token, stats: stats() };
+    const outcome = await dispatch(publish(params, { ...written, passwordDeCifrado: cryptedPass(getState(), locked) }));
+    if (outcome.ok) sent();
+    return outcome;
+  };
+
+  return {
+    opening,
+    titulo,
+    hasText,
+    busy,
+    uploader,
+    candidates,
+    changeTitle(text: string) {
+      held.titleStats.countKey();
+      setTitulo(text);
+      setUnsaved(true);
+    },
+    editorProps: {
+      onEdit: changeText,
+      onTextChange: changeText,
+      addedFiles: (pictures: EditorFiles) => Object.assign(held, { pictures }),
+      getStats: (editorStats?: TypingStats) => Object.assign(held, { editorStats }),
+    },
+    uploaderProps: {
+      handleUploadFileIsReady: () => uploader.current && opening.attach?.(uploader.current),
+      handleUploadFileIsUpdated: (files: AttachedFile[]) => Object.assign(held, { files }),
+      handleNotifyUploadingFile({ isUploading }: { isUploading: boolean }) {
+        held.uploading = isUploading;
+        setUnsaved(true);
+      },
+    },
+    async handleSubmit() {
+      if (held.uploading) await showAlert(t('MSG_atencion'), t('MSG_subiendo_archivos'));
+      else if (isBlank(held.content)) await showAlert(t('MSG_atencion'), t('MSG_debe_escribir_un_texto_valido'));
+      else await submit(send, close);
+    },
+  };
+}

@@ -1,0 +1,23 @@
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { showToast } from '@/components/ui/overlays/showToast';
+import { normalizeFileName } from '@/core/utils/TextUtils';
+import { t } from '@/i18n';
+import type { Outcome } from '@/service/callServer';
+import { copiesFolder } from '../ownFiles';
+import { copyToDownloadFolder, downloadTo } from './downloads';
+import { handleFileViewer, noViewerText } from './handleFileViewer';
+
+type Request = { url: string; fileName: string; displayName?: string };
+
+/** For what has an address but no record, such as a form's PDF. It tells the person of any failure. */
+export async function downloadAndOpen({ url, fileName, displayName = fileName }: Request): Promise<Outcome> {
+  const path = `${copiesFolder()}/downloads/${normalizeFileName(fileName)}`;
+  const outcome = await downloadTo({ url, to: path });
+  if (outcome.ok) {
+    await copyToDownloadFolder(outcome.data, displayName);
+    if (!(await handleFileViewer({ path, displayName }))) void showAlert(t('MSG_atencion'), noViewerText(displayName));
+  } else if (outcome.failure.kind !== 'cancelled') {
+    showToast(outcome.failure.text);
+  }
+  return outcome;
+}
