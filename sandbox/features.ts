@@ -6,6 +6,8 @@ import { assistant } from './features/assistant';
 import { calendars } from './features/calendar/calendars';
 import { events } from './features/calendar/events';
 import { catalogues } from './features/catalogues/catalogues';
+import { chats } from './features/chats/chats';
+import { chatMessages } from './features/chats/messages';
 import { contactCards } from './features/contacts/contactCards';
 import { phone } from './features/contacts/phone';
 import { visits } from './features/contacts/visits';
@@ -54,6 +56,8 @@ export const features: Feature[] = [
   calendars,
   events,
   catalogues,
+  chatMessages,
+  chats,
   chronometers,
   dailyPicture,
   contactCards,

@@ -33,6 +33,7 @@ export type Feature = {
   seed?: (world: World) => void;
   /** Runs a few times a second, for what the platform does by its clock. */
   onTick?: (world: World) => void;
+  onAnnounced?: (world: World, link: Link) => void;
   onLinkLost?: (world: World, link: Link) => void;
 };
 

@@ -38,6 +38,7 @@ function serveSocket(world: World, features: Feature[], socket: Socket) {
     if (event === 'iniSocket') {
       leave();
       link = announce(world, socket, data);
+      if (link) for (const feature of features) feature.onAnnounced?.(world, link);
     } else if (link && linksOf(world).get(link.session) === link) {
       try {
         for (const { events = {} } of features) if (Object.hasOwn(events, event)) events[event]?.(world, link, data);

@@ -13,7 +13,7 @@ const presences = defineState(() => new Map<number, { estado: number; since: num
 /** The persons that each link follows. */
 const subscriptions = defineState(() => new Map<Link, Set<number>>());
 
-function presenceOf(world: World, idPersona: number) {
+export function presenceOf(world: World, idPersona: number) {
   const { estado, since } = presences(world).get(idPersona) ?? {
     estado: Presence.disconnected,
     since: world.createdAt - (1 + (idPersona % 30)) * HOUR,

@@ -116,7 +116,10 @@ export const getChatNameByKey = (idChat: Id) => readText(`chat.${idChat}`);
 
 /** Remembers each chat's title in the form that names the folder of its files. */
 export function setChatsKeysNames<Chat extends StoredChat>(chats: readonly Chat[], titleOf: (chat: Chat) => string) {
-  for (const chat of chats) write(`chat.${chat.idChat}`, normalizeFileName(titleOf(chat)).toLowerCase());
+  for (const chat of chats) {
+    const [key, name] = [`chat.${chat.idChat}`, normalizeFileName(titleOf(chat)).toLowerCase()];
+    if (readText(key) !== name) write(key, name);
+  }
 }
 
 export const getChatsToShareSelector = <Chat extends StoredChat>() => read<Chat[]>('chatsToShareSelector') ?? [];

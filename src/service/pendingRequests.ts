@@ -8,7 +8,8 @@ const requestIds = new Set<PendingRequest>();
 
 const devicePrefix = () => `movil-${deviceUniqueId()}_`;
 
-export const generateTransactionID = () => `${devicePrefix()}${nextLocalId()}`;
+/** The counter starts anew with each run: a call that may be repeated in a later one brings an id of its own. */
+export const generateTransactionID = (id: string | number = nextLocalId()) => `${devicePrefix()}${id}`;
 
 export const isTransactionIDGeneratedByDevice = (id?: string | null) => !!id?.includes(devicePrefix());
 

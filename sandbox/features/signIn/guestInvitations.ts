@@ -1,19 +1,22 @@
-import { DAY, HOUR } from '../../core/clock';
-import { type Feature, type OpenCall, openMethod } from '../../core/feature';
+import { DAY, formatTime, HOUR } from '../../core/clock';
+import { authenticate, type Call, type Feature, method, type OpenCall, openMethod } from '../../core/feature';
 import { sendMail } from '../../core/mail';
-import { text } from '../../core/params';
-import { refuse } from '../../core/refusal';
+import { int, optional, text } from '../../core/params';
+import { demand, refuse } from '../../core/refusal';
 import { defineState, newSecret, type World } from '../../core/world';
 import { accounts } from '../../directory/accounts';
 import { join, organisationCircle } from '../../directory/memberships';
 import { organisationById } from '../../directory/organisations';
+import { permissionsOf } from '../../directory/permissions';
 import { NO_NAME, newPerson } from '../../directory/person';
 import { namesOf } from '../../directory/personRecord';
 import { personByEmail, personById, persons } from '../../directory/persons';
 import { portrait } from '../../drawing/portrait';
+import { tellChat } from '../chats/messages';
+import { ChatType, createChat } from '../chats/model';
 import { setPassword } from './password';
 
-type Invitation = { email: string; idInviter: number; sentAt: number; aceptada: boolean };
+type Invitation = { id: number; email: string; idInviter: number; sentAt: number; aceptada: boolean };
 
 const invitations = defineState(() => new Map<string, Invitation>());
 
@@ -27,9 +30,9 @@ export const guestLegalNotice = `<p>Conforme al <b>Reglamento General de Protecc
 
 const fullName = (world: World, idPersona: number) => namesOf(personById(world, idPersona)).nombreCompleto;
 
-function sendInvitation(world: World, invitation: Invitation) {
+function sendInvitation(world: World, invitation: Omit<Invitation, 'id'>) {
   const idB64 = Buffer.from(newSecret(12)).toString('base64url');
-  invitations(world).set(idB64, invitation);
+  invitations(world).set(idB64, { ...invitation, id: world.newId() });
   const mail = {
     to: invitation.email,
     subject: `${fullName(world, invitation.idInviter)} le invita a Quelva`,
@@ -50,6 +53,18 @@ function age(ms: number) {
   return ms < DAY ? words.format(-Math.ceil(ms / HOUR), 'hour') : words.format(-Math.floor(ms / DAY), 'day');
 }
 
+const sentBy = ({ world, me }: Call) => ({
+  arrayChatsInvitaciones: [...invitations(world)]
+    .filter(([, { idInviter }]) => idInviter === me.idPersona)
+    .map(([idB64, { id, email, aceptada, sentAt }]) => ({
+      idChatInvitacion: id,
+      email,
+      aceptada,
+      fechaStr: formatTime(sentAt, me.timeZone).slice(0, 16),
+      textoEnlaceSMS: `${namesOf(me).nombreCompleto} le invita a Quelva: ${world.url}/invitacionChat/${idB64}`,
+    })),
+});
+
 export const guestInvitations: Feature = {
   seed(world) {
     const idInviter = accounts.manager.idPersona;
@@ -59,7 +74,25 @@ export const guestInvitations: Feature = {
   },
 
   methods: {
-    chats_getConversacionExterna: openMethod({ idB64: text }, (call, { idB64 }) => {
+    chats_addConversacionExterna: method({ email: text }, (call, { email }) => {
+      const { world, me } = call;
+      demand(permissionsOf(me).puedeCrearChatsConPersonasQueNoEstanEnQuelva);
+      if (personByEmail(world, email)) refuse('Esa persona ya está en Quelva');
+      sendInvitation(world, { email, idInviter: me.idPersona, sentAt: world.clock.now(), aceptada: false });
+      return sentBy(call);
+    }),
+
+    chats_eliminarConversacionExterna: method({ idChatInvitacion: int }, (call, { idChatInvitacion }) => {
+      const all = invitations(call.world);
+      const [idB64, invitation] =
+        [...all].find(([, { id }]) => id === idChatInvitacion) ?? refuse('No existe la invitación');
+      demand(invitation.idInviter === call.me.idPersona);
+      all.delete(idB64);
+      return sentBy(call);
+    }),
+
+    chats_getConversacionExterna: openMethod({ idB64: optional(text) }, (call, { idB64 }) => {
+      if (idB64 === undefined) return sentBy(authenticate(call));
       const { world } = call;
       const invitation = invitationOf(call, idB64);
       if (!invitation) return { arrayChatsInvitaciones: [] };
@@ -90,6 +123,8 @@ export const guestInvitations: Feature = {
         persons(world).set(guest.idPersona, guest);
         join(world, organisationCircle(idEntorno), guest.idPersona, 'guest');
         invitation.aceptada = true;
+        const chat = createChat(world, [invitation.idInviter, guest.idPersona], { idTipoChat: ChatType.private });
+        tellChat(call, chat, 'getConversacionesChat');
       },
     ),
   },

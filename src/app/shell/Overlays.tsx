@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { ChatKeeper } from '@/features/chats/ChatKeeper';
 import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/DigitalDisconnectionModal';
 
 /**
@@ -9,6 +10,7 @@ import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/Dig
 const overlays: Record<string, ComponentType> = {
   DigitalDisconnectionModal,
   // One line each, as `name: Component`.
+  chats: ChatKeeper,
 };
 
 export function Overlays() {

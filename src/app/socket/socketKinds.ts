@@ -1,6 +1,7 @@
 import { manageDraftsMessages } from '@/features/activities/drafts/socket';
 import { manageActivityMessages, manageCommentMessages } from '@/features/activities/socket';
 import { manageAlarmMessages, manageCalendarMessages } from '@/features/calendar/socket';
+import { manageChatMessages, manageCommandMessages } from '@/features/chats/socket';
 import { managePhoneMessages } from '@/features/contacts/socket';
 import { manageFileMessages, manageUploadFileMessages } from '@/features/files/socket';
 import { manageFormMessages } from '@/features/forms/socket';
@@ -38,6 +39,8 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   audioRooms: manageAudioRoomsMessages,
   votaciones: manageQuizMessages,
   chatSoporte: manageChatSupportMessages,
+  chat: manageChatMessages,
+  comando: manageCommandMessages,
   persona: manageUserMessages,
   Desatendido: manageUnattendedProcessMessages,
   uploadFile: manageUploadFileMessages,

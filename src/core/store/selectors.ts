@@ -14,8 +14,8 @@ export function getUserBasicCredentialFromStore() {
 
 export const getChatsFromStore = () => state().chats.chats ?? [];
 
-export const getChatFromStore = ({ idChat }: { idChat?: number }) =>
-  idChat ? getChatsFromStore().find((chat) => chat.idChat === idChat) : undefined;
+export const getChatFromStore = ({ idChat }: { idChat?: Id }) =>
+  idChat ? getChatsFromStore().find((chat) => chat.idChat === String(idChat)) : undefined;
 
 export const getUsersChatFromStore = () => state().chats.users;
 

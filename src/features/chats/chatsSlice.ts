@@ -1,58 +1,109 @@
+import type { Flag } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
-import type { Id } from '@/core/utils/sameId';
-import type { ChatRecord, ChatUserPresence, PresenceRecord } from './records';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { findChat, newestFirst } from './ChatUtils';
+import { type ChatsState, withChat, withChats } from './chatsState';
+import { chatType } from './codes';
+import { messageCases } from './messageCases';
+import type { ChatRecord, ChatUserPresence, PresenceRecord, SentInvitationRecord } from './records';
 
-export interface ChatsState {
-  chats: ChatRecord[] | null;
-  users: Record<string, ChatUserPresence>;
-  currentChatId: number | null;
-  messages: Record<string, unknown[]>;
-  messagesUpdated: Record<string, number>;
-  currentChatMyMessagesSocket: unknown[];
-  numChatNotifications: number;
-  chatsUpdated: number | null;
-  usersUpdated: number | null;
-  idChatAdded: number | null;
-  idChatToRemove: number | null;
-  visibleMessages: Record<string, Id[]>;
-  chatsInvitations: unknown[];
-  idMessagePlayVideo: Id | null;
-  predefinedMessages: Record<string, string>;
-  error: true | null;
-}
+type InChat = { idChat: string };
+export type StatusChange = { idUser: Id; status?: number; inline?: Flag; lastConnection: number };
 
 const initial: ChatsState = {
   chats: null,
+  numChatNotifications: 0,
   users: {},
   currentChatId: null,
   messages: {},
-  messagesUpdated: {},
-  currentChatMyMessagesSocket: [],
-  numChatNotifications: 0,
-  chatsUpdated: null,
-  usersUpdated: null,
-  idChatAdded: null,
+  olderMessages: {},
+  outbox: [],
   idChatToRemove: null,
   visibleMessages: {},
   chatsInvitations: [],
   idMessagePlayVideo: null,
   predefinedMessages: {},
-  error: null,
 };
 
+const presenceOf = ({ activo, enLinea, estado, ultimaConexion }: PresenceRecord): ChatUserPresence => ({
+  active: activo,
+  inline: enLinea,
+  status: estado,
+  writingInChat: null,
+  lastConnection: ultimaConexion,
+});
+
+const privateMembers = (chats: ChatRecord[]) =>
+  chats.flatMap(({ idTipoChat, integrantes = [] }) => (idTipoChat === chatType.private ? integrantes : []));
+
+function listAfter(held: ChatRecord[] | null, chats: ChatRecord[], idChat?: string): ChatRecord[] {
+  if (held && !chats.length) return idChat ? held.filter((chat) => !sameId(chat.idChat, idChat)) : held;
+  if (!held || !idChat) return [...chats].sort(newestFirst);
+  const known = findChat(held, idChat);
+  return known ? held.map((chat) => (chat === known ? (chats[0] ?? chat) : chat)) : [...held, ...chats];
+}
+
+function withStatuses({ users: held }: ChatsState, changes: StatusChange[]) {
+  const users = { ...held };
+  for (const { idUser, ...change } of changes) if (held[idUser]) users[idUser] = { ...held[idUser], ...change };
+  return { users };
+}
+
 export const chatsSlice = defineSlice(initial, 'CHATS_RESET', {
-  CHAT_GET_USERS_STATUS: (state, { statusByUser }: { statusByUser: Record<string, PresenceRecord> }) => {
-    const users: ChatsState['users'] = {};
-    for (const [id, presence] of Object.entries(state.users)) users[id] = { ...presence, writingInChat: null };
-    for (const [id, { enLinea, estado, ultimaConexion }] of Object.entries(statusByUser)) {
-      users[id] = {
-        active: true,
-        inline: enLinea,
-        status: estado,
-        writingInChat: null,
-        lastConnection: ultimaConexion,
-      };
+  ...messageCases,
+  /** With `idChat`, the answer is about that chat alone. */
+  CHATS_GET_CHATS_SUCCESS(state, { chats, idChat }: { chats: ChatRecord[]; idChat?: string }) {
+    const users = { ...state.users };
+    for (const member of privateMembers(chats)) {
+      const id = member.persona?.idPersona ?? -1;
+      if (id !== -1) users[id] ??= presenceOf(member);
     }
-    return { users, usersUpdated: Date.now() };
+    return { ...withChats(listAfter(state.chats, chats, idChat)), users };
+  },
+  CHATS_CHAT_TO_REMOVE: (_, { idChat }: { idChat: string | null }) => ({ idChatToRemove: idChat }),
+  CHATS_REMOVE_CHAT_SUCCESS(state, { idChat }: InChat) {
+    const idChatToRemove = sameId(state.idChatToRemove, idChat) ? null : state.idChatToRemove;
+    const removed = findChat(state.chats, idChat);
+    if (!state.chats || !removed) return { idChatToRemove };
+    const users = { ...state.users };
+    for (const { persona } of privateMembers([removed])) delete users[String(persona?.idPersona)];
+    return { ...withChats(state.chats.filter((chat) => chat !== removed)), users, idChatToRemove };
+  },
+  CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT: (state, { idChat, mute }: InChat & { mute: boolean }) =>
+    withChat(state, idChat, () => ({ estaSilenciada: mute })),
+  CHATS_HIGHLIGHT_CHAT_SUCCESS: (state, { idChat, highlight }: InChat & { highlight: boolean }) =>
+    withChat(state, idChat, () => ({ destacada: highlight })),
+  CHATS_DELETE_USER_CHAT_SUCCESS: (state, { idChat, idPersonaEliminada }: InChat & { idPersonaEliminada: Id }) =>
+    withChat(state, idChat, ({ integrantes }) => ({
+      integrantes: integrantes?.map((member) =>
+        sameId(member.persona?.idPersona, idPersonaEliminada) ? { ...member, activo: false } : member,
+      ),
+    })),
+  CHATS_SET_CURRENT_CHAT: (_, { currentChatId }: { currentChatId: string }) => ({ currentChatId }),
+  /** A conversation has closed. Another may have opened meanwhile. */
+  CHATS_CLEAR_STATES: (state, { idChat }: InChat) =>
+    sameId(state.currentChatId, idChat) ? { currentChatId: null, idMessagePlayVideo: null } : state,
+  CHAT_CHATS_INVITATIONS: (_, { invitations }: { invitations: SentInvitationRecord[] }) => ({
+    chatsInvitations: invitations.filter(({ aceptada }) => !aceptada),
+  }),
+  CHATS_PREDEFINED_MESSAGES: (state, { idChat, text }: InChat & { text: string }) => ({
+    predefinedMessages: { ...state.predefinedMessages, [idChat]: text },
+  }),
+
+  CHATS_USER_STATUS: (state, change: StatusChange) => withStatuses(state, [change]),
+  CHATS_USERS_STATUS: (state, { statusUserList }: { statusUserList: Record<string, StatusChange> }) =>
+    withStatuses(state, Object.values(statusUserList)),
+  CHATS_USER_STATUS_WRITTING: (
+    state,
+    { idUser, idChat, isWritting }: InChat & { idUser: Id; isWritting: boolean },
+  ) => ({
+    users: { ...state.users, [idUser]: { ...state.users[idUser], writingInChat: isWritting ? String(idChat) : null } },
+  }),
+  CHAT_GET_USERS_STATUS(state, { statusByUser }: { statusByUser: Record<string, PresenceRecord> }) {
+    const users = { ...state.users };
+    for (const [id, held] of Object.entries(users))
+      if (held.writingInChat) users[id] = { ...held, writingInChat: null };
+    for (const [id, told] of Object.entries(statusByUser)) users[id] = presenceOf({ ...told, activo: true });
+    return { users };
   },
 });

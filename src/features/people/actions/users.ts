@@ -9,7 +9,12 @@ import { findPerson, usersSlice } from '../usersSlice';
 
 const { actions } = usersSlice;
 
-const PERSON_CHANGES = ['USERS_GET_USERS_STATUS', 'USERS_SET_STATUS_SUCCESS', 'USERS_SINGLE_USER_SUCCESS'];
+const PERSON_CHANGES = [
+  'USERS_GET_USERS_STATUS',
+  'USERS_SET_STATUS_SUCCESS',
+  'USERS_SINGLE_USER_SUCCESS',
+  'CHATS_USER_STATUS',
+];
 
 const asList = (persons?: PersonRecord[] | null) => persons ?? [];
 

@@ -4,6 +4,7 @@ import { AFTER_SWITCH_RESETS, resetStates, SWITCH_RESETS } from '@/core/store/re
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { loadOwnTags } from '@/features/activities/tags/actions';
+import { getChatsFromPerson } from '@/features/chats/actions/chats';
 import { getNotifications } from '@/features/notifications/actions';
 import { getVotingResults } from '@/features/quizzes/actions';
 import { getTimes } from '@/features/worktime/actions';
@@ -55,6 +56,7 @@ export const switchAccount =
 export const reloadAfterSwitch = (): Thunk => (dispatch, getState) => {
   dispatch(forceDisconnection());
   void dispatch(getUserDefaults());
+  void dispatch(getChatsFromPerson());
   void dispatch(getNotifications());
   void dispatch(getVotingResults(getState().voting));
   void dispatch(getTimes({ activos: true }));

@@ -1,0 +1,167 @@
+import { setChatsKeysNames } from '@/core/LocalStore';
+import type { PersonRecord } from '@/core/records';
+import { sessionTimeout } from '@/core/sessionScope';
+import type { Thunk } from '@/core/store/store';
+import type { Id } from '@/core/utils/sameId';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { chatType, findChat, getChatTitle, otherMember } from '../ChatUtils';
+import { chatsSlice } from '../chatsSlice';
+import type { ChatRecord, SentInvitationRecord } from '../records';
+
+const { actions } = chatsSlice;
+
+type InChat = { idChat: string };
+
+/** The conversation closes first: a chat that vanishes under it counts as lost. */
+const REMOVAL_DELAY_MS = 500;
+
+const CHAT_CHANGES = [
+  'CHATS_GET_MESSAGE',
+  'CHATS_READED_CHAT',
+  'CHATS_SET_READ_MESSAGES_CHAT_SUCCESS',
+  'CHATS_REMOVE_CHAT_SUCCESS',
+  'CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT',
+  'CHATS_HIGHLIGHT_CHAT_SUCCESS',
+  'CHATS_DELETE_USER_CHAT_SUCCESS',
+  'CHATS_GET_CHATS_SUCCESS',
+];
+
+function withoutMailSettings(person?: PersonRecord & { notificacionesEmail?: unknown }) {
+  if (!person) return person;
+  const { notificacionesEmail: _, ...rest } = person;
+  return rest;
+}
+
+function prepareChat(given: ChatRecord, user?: PersonRecord | null): ChatRecord {
+  const chat = {
+    ...given,
+    idChat: String(given.idChat),
+    personaCreador: withoutMailSettings(given.personaCreador),
+    integrantes: given.integrantes?.map((member) => ({ ...member, persona: withoutMailSettings(member.persona) })),
+  };
+  return chat.idTipoChat === chatType.private ? { ...chat, integranteChatPrivadoMovil: otherMember(chat, user) } : chat;
+}
+
+/** Loads the person's chats, or one of them again. */
+export const getChatsFromPerson =
+  ({ idChat }: { idChat?: Id } = {}): ServerAction<ChatRecord[]> =>
+  async (dispatch, getState) => {
+    const { user } = getState().user;
+    // One chat alone must not pass for the whole list.
+    const asked = idChat && getState().chats.chats ? String(idChat) : undefined;
+    const outcome = await dispatch(
+      callServer(
+        'chats_getConversacionesDePersona',
+        { contarMensajesSilenciadas: 1, idChat: asked },
+        {
+          pick: (chats?: ChatRecord[] | null) => chats?.map((chat) => prepareChat(chat, user)) ?? [],
+          store: (chats) => actions.CHATS_GET_CHATS_SUCCESS({ chats, idChat: asked }),
+          keepPushed: CHAT_CHANGES,
+        },
+      ),
+    );
+    if (outcome.ok) setChatsKeysNames(outcome.data, (chat) => getChatTitle(chat, user));
+    return outcome;
+  };
+
+/** The chat from the list, or from the server when the list lacks it. Undefined when the person has no such chat. */
+export const getChat =
+  ({ idChat }: { idChat: Id }): ServerAction<ChatRecord | undefined> =>
+  async (dispatch, getState) => {
+    const listed = () => findChat(getState().chats.chats, idChat);
+    const outcome = listed() ? undefined : await dispatch(getChatsFromPerson({ idChat }));
+    return outcome?.ok === false ? outcome : { ok: true, data: listed() };
+  };
+
+export type NewChat = { idsIntegrantes: string; nombre: string; idTipoChat: number; motivacion?: string };
+
+/** Gives the new chat's id. Where chats need validation, `getChat` finds it only once a manager has accepted it. */
+export const addChat = ({ motivacion, ...chat }: NewChat) =>
+  saveOnServer('chats_addConversacion', { ...chat, motivacion: motivacion || undefined }, { pick: String });
+
+export const privateChatBetween = (me: Id | undefined, other: Id | undefined): NewChat => ({
+  idsIntegrantes: `${me},${other}`,
+  nombre: `PRIVATE ${me} - ${other}`,
+  idTipoChat: chatType.private,
+});
+
+const answerRequest =
+  (method: string) =>
+  ({ idChat, motivacion }: { idChat: Id; motivacion?: string }) =>
+    saveOnServer(method, { idChat, motivacion: motivacion || undefined });
+
+export const acceptNewChat = answerRequest('chats_aceptarNuevoChat');
+export const rejectNewChat = answerRequest('chats_rechazarNuevoChat');
+
+export const activeMuteNotifications = ({ type, idChat }: InChat & { type: 'mute' | 'active' }) =>
+  saveOnServer(
+    type === 'mute' ? 'chats_silenciarConversacion' : 'chats_escucharConversacion',
+    { idChat },
+    { store: () => actions.CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT({ idChat, mute: type === 'mute' }) },
+  );
+
+export const highlightConversation = ({ idChat, highlight }: InChat & { highlight: boolean }) =>
+  saveOnServer(
+    'chats_destacarConversacion',
+    { idChat, quitar: !highlight },
+    { store: () => actions.CHATS_HIGHLIGHT_CHAT_SUCCESS({ idChat, highlight }) },
+  );
+
+export const removeChatSoon =
+  (idChat: string, delay: number): Thunk =>
+  (dispatch) => {
+    sessionTimeout(() => dispatch(actions.CHATS_REMOVE_CHAT_SUCCESS({ idChat })), delay);
+  };
+
+/** While the chat is marked, the push about the same event does not close the conversation a second time. */
+const removing =
+  (idChat: string, call: ServerAction): ServerAction =>
+  async (dispatch) => {
+    dispatch(actions.CHATS_CHAT_TO_REMOVE({ idChat }));
+    const outcome = await dispatch(call);
+    dispatch(outcome.ok ? removeChatSoon(idChat, REMOVAL_DELAY_MS) : actions.CHATS_CHAT_TO_REMOVE({ idChat: null }));
+    return outcome;
+  };
+
+export const leaveConversation = (params: InChat & { idEntornoChat: number }) =>
+  removing(params.idChat, saveOnServer('chats_personaAbandonaConversacion', params));
+
+/** For all its members. */
+export const deleteConversation = ({ idChat }: InChat) =>
+  removing(idChat, saveOnServer('chats_deleteConversacion', { idChat }));
+
+export const addUserFromConversation = (params: InChat & { idEntornoChat: number; idPersonaNueva: Id }) =>
+  saveOnServer('chats_personaEntraEnConversacion', params);
+
+export const deleteUserFromConversation = (params: InChat & { idPersonaEliminada: Id }) =>
+  saveOnServer('chats_expulsarPersonaDeConversacion', params, {
+    store: () => actions.CHATS_DELETE_USER_CHAT_SUCCESS(params),
+  });
+
+export const toggleChatSupervisor = (params: InChat & { idPersonaDestino: Id; quitar?: boolean }) =>
+  saveOnServer('chats_setPersonaSupervisorConversacion', { ...params, quitar: !!params.quitar });
+
+export const addChatByInvitation = ({ email }: { email: string }) =>
+  saveOnServer('chats_addConversacionExterna', { email });
+
+export const getChatsInvitations = () =>
+  callServer(
+    'chats_getConversacionExterna',
+    {},
+    {
+      pick: (data?: { arrayChatsInvitaciones?: SentInvitationRecord[] } | null) => data?.arrayChatsInvitaciones ?? [],
+      store: (invitations) => actions.CHAT_CHATS_INVITATIONS({ invitations }),
+    },
+  );
+
+export const deletePendingInvitationChat = ({ idChatInvitacion }: Pick<SentInvitationRecord, 'idChatInvitacion'>) =>
+  saveOnServer(
+    'chats_eliminarConversacionExterna',
+    { idChatInvitacion },
+    {
+      store: (_, { chats }) =>
+        actions.CHAT_CHATS_INVITATIONS({
+          invitations: chats.chatsInvitations.filter((held) => held.idChatInvitacion !== idChatInvitacion),
+        }),
+    },
+  );

@@ -1,0 +1,116 @@
+import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
+import { createAppStore } from '@/app/store/createStore';
+import type { AppStore } from '@/core/store/store';
+import { leaveSession } from '@/features/session/actions/signOut';
+import { demoChats } from '../../../../sandbox/features/chats/demoChats';
+import { chatById } from '../../../../sandbox/features/chats/model';
+import { getChatsFromPerson } from './chats';
+import { getMessagesConversation } from './messages';
+import { resumeOutbox, retryMessage, sendText } from './outbox';
+import { discardMessage } from './outboxEntries';
+
+const { sandbox, signIn } = await appOnSandbox();
+
+const SEND = 'chats_nuevoMensajeDeConversacion';
+const idChat = String(demoChats.pair);
+const SEEDED = 3;
+
+const onServer = () =>
+  chatById(sandbox.world, demoChats.pair)
+    .messages.slice(SEEDED)
+    .map(({ texto }) => texto);
+const listed = ({ getState }: AppStore) =>
+  getState()
+    .chats.messages[idChat]?.map(({ texto }) => texto)
+    .reverse()
+    .slice(SEEDED);
+const waiting = ({ getState }: AppStore) => getState().chats.outbox;
+const send = ({ dispatch }: AppStore, text: string) => dispatch(sendText({ idChat, text }));
+
+async function open() {
+  const store = await signIn('regular');
+  await store.dispatch(getChatsFromPerson());
+  await store.dispatch(getMessagesConversation({ idChat }));
+  return store;
+}
+
+test.each([
+  ['with', false],
+  ['without', true],
+])('100 sends with 30 answers lost give 100 messages in order, %s pushes', { timeout: 60_000 }, async (_, muted) => {
+  const store = await open();
+  if (muted) sandbox.mutePushes();
+  let calls = 0;
+  sandbox.loseAnswer(SEND, { when: () => [1, 2, 6].includes(calls++ % 10) });
+  const texts = Array.from({ length: 100 }, (_, index) => (index % 5 < 3 ? 'ok' : `mensaje ${index}`));
+  for (const text of texts) void send(store, text);
+  await expect.poll(() => waiting(store), { timeout: 50_000 }).toEqual([]);
+  expect(onServer()).toEqual(texts);
+  expect(listed(store)).toEqual(texts);
+});
+
+test('an "ok" that never arrived is not taken for the one before it, also in a chat that was never opened', async () => {
+  const store = await signIn('regular');
+  sandbox.mutePushes();
+  await send(store, 'ok');
+  sandbox.cut(SEND, { times: 1 });
+  expect(await send(store, 'ok')).toMatchObject({ failure: { kind: 'noAnswer' } });
+  await expect.poll(() => waiting(store)).toEqual([]);
+  expect(onServer()).toEqual(['ok', 'ok']);
+});
+
+test.each(['cut', 'loseAnswer'] as const)(
+  'a message left by "%s" outlives a restart and arrives once',
+  async (fault) => {
+    const first = await open();
+    sandbox.mutePushes();
+    const lift = sandbox[fault](SEND);
+    await send(first, 'Llego tarde');
+    leaveSession('expired');
+    lift();
+
+    const second = createAppStore();
+    await second.dispatch(resumeOutbox());
+    expect([waiting(second), onServer()]).toEqual([[], ['Llego tarde']]);
+    await createAppStore().dispatch(resumeOutbox());
+    expect(onServer()).toHaveLength(1);
+  },
+);
+
+test('a refused message outlasts loads, holds nothing up, and leaves again only by a press', async () => {
+  const store = await open();
+  sandbox.fail(SEND, { times: 2 });
+  for (const text of ['uno', 'dos', 'tres']) await send(store, text);
+  await store.dispatch(getMessagesConversation({ idChat }));
+  await store.dispatch(resumeOutbox());
+  expect(onServer()).toEqual(['tres']);
+
+  const [one = '', two = ''] = waiting(store).map(({ message }) => message.idMensajeChat);
+  store.dispatch(discardMessage(two));
+  await store.dispatch(retryMessage(one));
+  await store.dispatch(resumeOutbox());
+  expect([waiting(store), onServer()]).toEqual([[], ['tres', 'uno']]);
+});
+
+test('the echo confirms a message whose answer is held, and the same words from another device are their own', async () => {
+  const store = await open();
+  const release = sandbox.hang(SEND, { times: 1 });
+  const answer = sandbox.holdAnswer(SEND, { when: ({ transactionID }) => String(transactionID).startsWith('movil') });
+  const sent = send(store, 'ok');
+  await expect.poll(() => sandbox.calls(SEND)).toHaveLength(1);
+  await sandbox.callAs('regular', SEND, { idChat, texto: 'ok', transactionID: 'web-1' });
+  await expect.poll(() => listed(store)).toEqual(['ok']);
+  expect(waiting(store)).toHaveLength(1);
+  release();
+  expect(await sent).toMatchObject({ ok: true });
+  answer();
+  await expect.poll(() => listed(store)).toEqual(['ok', 'ok']);
+});
+
+test('typed markup goes out as text, with its lines and links, and without a type', async () => {
+  const store = await open();
+  await send(store, '<!-- a<b>c & -->\nwww.x.es');
+  expect(onServer()).toEqual(['&lt;!-- a&lt;b&gt;c &amp; --&gt;<br><a href="http://www.x.es">www.x.es</a>']);
+  expect(sandbox.calls(SEND)[0]?.params).not.toHaveProperty('tipo');
+});

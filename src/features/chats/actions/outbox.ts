@@ -1,0 +1,209 @@
+import dayjs from 'dayjs';
+import { getUserData, getUserLogged } from '@/core/LocalStore';
+import type { PersonRecord } from '@/core/records';
+import { onSessionEnd, sessionTimeout, watchSession } from '@/core/sessionScope';
+import type { RootState, Thunk } from '@/core/store/store';
+import { whenState } from '@/core/store/whenState';
+import { escapeHtml } from '@/core/utils/escapeHtml';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
+import { sleep } from '@/core/utils/sleep';
+import { transformLinks } from '@/core/utils/textToHtml';
+import { uniqueID } from '@/core/utils/uniqueID';
+import { CANCELLED, callServer, DONE, type Outcome, type ServerAction } from '@/service/callServer';
+import { generateTransactionID } from '@/service/pendingRequests';
+import { type Failure, NETWORK_ERROR } from '@/service/ServiceFailure';
+import { chatType, getEntornoChat, messageType } from '../ChatUtils';
+import type { ChatMessageRecord, NewMessage, OutboxEntry } from '../records';
+import { type ChatAddress, getMessagesConversation } from './messages';
+import {
+  changeEntry,
+  confirmEntry,
+  entriesOf,
+  findEntry,
+  localIdOf,
+  newestKnown,
+  putEntry,
+  restoreEntries,
+} from './outboxEntries';
+
+// Every chat message goes through here. It is kept on the device until the server has it, and those of one chat
+// leave one after another. The server takes a repeated send for a new message, so none is repeated unseen.
+
+export const SEND_DELAY_MS = 500;
+const RETRY_DELAYS_MS = [250, 1000, 3000, 10_000, 30_000];
+
+type Line = { running?: Promise<void>; failures: number; cancelRetry?: () => void };
+
+const lines = new Map<string, Line>();
+let lastOrder = 0;
+
+onSessionEnd(() => lines.clear());
+
+/** A reply typed into a notice comes while nobody has been put into the store. */
+function sender({ user }: RootState): PersonRecord {
+  const { idPersona, nombreCompleto, nombre, apellido1, apellido2, alias, email } = user.user ?? getUserData() ?? {};
+  return {
+    idPersona: idPersona ?? getUserLogged().idPersona,
+    nombreCompleto,
+    nombre,
+    apellido1,
+    apellido2,
+    alias,
+    email,
+  };
+}
+
+/** A dead session says nothing about the message: it waits for the next one. */
+const isFinal = (failure: Failure) => failure.kind === 'refused' && !isInvalidTokenError(failure);
+const isSilence = ({ kind }: Failure) => kind === 'noAnswer';
+
+const attempt =
+  (entry: OutboxEntry): ServerAction =>
+  async (dispatch, getState) => {
+    const { params, transactionID } = entry;
+    const localId = localIdOf(entry);
+    const isSettled = (state: RootState) => !findEntry(state, localId);
+    if (entry.attempted) {
+      const loaded = await dispatch(getMessagesConversation(params, { quiet: true }));
+      if (!loaded.ok || isSettled(getState())) return loaded;
+    } else {
+      dispatch(changeEntry(localId, { attempted: true, after: newestKnown(getState(), params.idChat) ?? entry.after }));
+    }
+    const sent = dispatch(
+      callServer(
+        'chats_nuevoMensajeDeConversacion',
+        { ...params, transactionID },
+        {
+          store: (id) => (id == null ? undefined : confirmEntry(localId, String(id))),
+          analytics: { tipo: params.tipo ?? messageType.text },
+          quiet: isSilence,
+        },
+      ),
+    );
+    // An echo is as good as the answer, which may take a minute to get lost.
+    return Promise.race([sent, whenState(isSettled).then(() => DONE)]);
+  };
+
+const drain =
+  (idChat: string, line: Line): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const sameSession = watchSession();
+    const next = () =>
+      sameSession() ? entriesOf(getState(), idChat).find(({ failure }) => failure !== 'refused') : undefined;
+    for (let entry = next(); entry; entry = next()) {
+      const outcome = await dispatch(attempt(entry));
+      if (!sameSession()) return;
+      if (!findEntry(getState(), localIdOf(entry))) line.failures = 0;
+      else if (!outcome.ok && isFinal(outcome.failure)) dispatch(changeEntry(localIdOf(entry), { failure: 'refused' }));
+      else {
+        dispatch(changeEntry(localIdOf(entry), { failure: 'unanswered' }));
+        const delay = RETRY_DELAYS_MS[Math.min(line.failures++, RETRY_DELAYS_MS.length - 1)] ?? 0;
+        line.cancelRetry = sessionTimeout(() => void dispatch(flush(idChat)), delay);
+        break;
+      }
+    }
+  };
+
+/** Settles when the chat has nothing left to send, or the server does not answer. */
+const flush =
+  (idChat: string): Thunk<Promise<void>> =>
+  (dispatch) => {
+    const line = lines.get(idChat) ?? { failures: 0 };
+    lines.set(idChat, line);
+    line.cancelRetry?.();
+    line.running ??= dispatch(drain(idChat, line)).finally(() => {
+      line.running = undefined;
+    });
+    return line.running;
+  };
+
+/** For the start of a session and the return of the connection. A refused message waits for a press. */
+export const resumeOutbox = (): Thunk<Promise<unknown>> => (dispatch, getState) => {
+  dispatch(restoreEntries(sender(getState()).idPersona ?? 0));
+  const chats = new Set(getState().chats.outbox.map(({ params }) => params.idChat));
+  return Promise.all([...chats].map((idChat) => dispatch(flush(idChat))));
+};
+
+export const retryMessage =
+  (localId: string): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const entry = findEntry(getState(), localId);
+    dispatch(changeEntry(localId, { failure: undefined }));
+    if (entry) await dispatch(flush(entry.params.idChat));
+  };
+
+export function generateFakeMessage({ idChat, texto, tipo }: NewMessage, persona: PersonRecord): ChatMessageRecord {
+  const now = dayjs();
+  return {
+    idMensajeChat: uniqueID(),
+    idChat,
+    persona,
+    texto,
+    tipo: tipo ?? messageType.text,
+    fechaHoraMS: now.valueOf(),
+    fecha_str: now.format('DD/MM/YYYY'),
+    hora_str: now.format('DD/MM/YYYY HH:mm'),
+    leido: true,
+    leidoPor: { [String(persona.idPersona)]: false },
+    reacciones: {},
+    recuentoReacciones: {},
+  };
+}
+
+type SendOptions = {
+  /** What the conversation shows meanwhile, where that is more than the parameters tell. */
+  shown?: Partial<ChatMessageRecord>;
+  delay?: number;
+};
+
+/** The outcome is that of the first try. After a failure the message is still in the outbox. */
+export const newChatMessage =
+  (given: NewMessage, { shown, delay = 0 }: SendOptions = {}): ServerAction =>
+  async (dispatch, getState) => {
+    const sameSession = watchSession();
+    const params = { ...given, idChat: String(given.idChat) };
+    const persona = sender(getState());
+    const message = { ...generateFakeMessage(params, persona), ...shown };
+    const localId = message.idMensajeChat;
+    dispatch(restoreEntries(persona.idPersona ?? 0));
+    lastOrder = Math.max(Date.now(), lastOrder + 1, (getState().chats.outbox.at(-1)?.order ?? 0) + 1);
+    dispatch(putEntry({ message, params, transactionID: generateTransactionID(localId), order: lastOrder }));
+    if (delay) await sleep(delay);
+    if (sameSession()) await dispatch(flush(params.idChat));
+    if (!sameSession()) return CANCELLED;
+    return outcomeOf(findEntry(getState(), localId));
+  };
+
+function outcomeOf(left: OutboxEntry | undefined): Outcome {
+  if (!left) return DONE;
+  return {
+    ok: false,
+    failure: left.failure === 'refused' ? { kind: 'refused', text: '' } : { kind: 'noAnswer', text: NETWORK_ERROR },
+  };
+}
+
+/** Sends what a person typed: it is plain text, whatever it looks like. */
+export function sendText(
+  { idChat, idEntornoChat, text, messageToReply }: ChatAddress & { text: string; messageToReply?: ChatMessageRecord },
+  delay = 0,
+) {
+  const textoPlano = escapeHtml(text).replace(/\r?\n/g, '<br>');
+  const { idMensajeChat, persona, texto, tipo, fichero } = messageToReply ?? {};
+  const mensajeCitado = idMensajeChat
+    ? { idMensajeChat, idPersona: persona?.idPersona, mensaje: texto, tipo, fichero }
+    : undefined;
+  return newChatMessage(
+    { idChat, idEntornoChat, texto: transformLinks(textoPlano), idMensajeCitado: idMensajeChat },
+    { shown: { textoPlano, mensajeCitado }, delay },
+  );
+}
+
+/** Copies a text into the person's saved messages. */
+export const saveMessage =
+  ({ texto }: { texto: string }): ServerAction =>
+  async (dispatch, getState) => {
+    const chat = getState().chats.chats?.find(({ idTipoChat }) => idTipoChat === chatType.interchange);
+    return chat
+      ? dispatch(newChatMessage({ idChat: chat.idChat, idEntornoChat: getEntornoChat(chat), texto }))
+      : CANCELLED;
+  };

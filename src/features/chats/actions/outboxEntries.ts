@@ -1,0 +1,124 @@
+import { getLinkPreviewData, setLinkPreviewData } from '@/core/LocalStore';
+import { onSessionEnd } from '@/core/sessionScope';
+import { unsentStore } from '@/core/storage/unsent';
+import type { RootState, Thunk } from '@/core/store/store';
+import { sameId } from '@/core/utils/sameId';
+import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
+import { isOwnUser } from '../ChatUtils';
+import { chatsSlice } from '../chatsSlice';
+import type { ChatMessageRecord, OutboxEntry } from '../records';
+
+const { actions } = chatsSlice;
+
+/** How far the device's clock may run ahead of the server's. */
+const CLOCK_SLACK_MS = 120_000;
+
+const stored = unsentStore<OutboxEntry>('chat');
+
+/** By chat. A chat that was never opened has no list that would tell its newest message. */
+const lastConfirmed = new Map<string, string>();
+
+onSessionEnd(() => lastConfirmed.clear());
+
+export const localIdOf = ({ message }: OutboxEntry) => message.idMensajeChat;
+const authorOf = ({ message }: OutboxEntry) => message.persona?.idPersona ?? 0;
+
+export const entriesOf = ({ chats }: RootState, idChat: string) =>
+  chats.outbox.filter(({ params }) => sameId(params.idChat, idChat));
+
+export const findEntry = ({ chats }: RootState, localId: string) =>
+  chats.outbox.find((entry) => localIdOf(entry) === localId);
+
+export const newestKnown = ({ chats }: RootState, idChat: string) =>
+  chats.messages[idChat]?.[0]?.idMensajeChat ?? lastConfirmed.get(idChat);
+
+export const putEntry =
+  (entry: OutboxEntry): Thunk =>
+  (dispatch) => {
+    stored.set(authorOf(entry), localIdOf(entry), entry);
+    dispatch(actions.CHATS_SENDING_MESSAGE(entry));
+  };
+
+/** Does nothing to an entry that has been confirmed or discarded meanwhile. */
+export const changeEntry =
+  (localId: string, change: Partial<OutboxEntry>): Thunk =>
+  (dispatch, getState) => {
+    const entry = findEntry(getState(), localId);
+    if (entry) dispatch(putEntry({ ...entry, ...change }));
+  };
+
+/** Takes up what an earlier run or session of the person left unsent. */
+export const restoreEntries =
+  (idPersona: number): Thunk =>
+  (dispatch, getState) => {
+    for (const entry of stored.all(idPersona)) {
+      if (!findEntry(getState(), localIdOf(entry))) dispatch(actions.CHATS_SENDING_MESSAGE(entry));
+    }
+  };
+
+export const discardMessage =
+  (localId: string): Thunk =>
+  (dispatch, getState) => {
+    const entry = findEntry(getState(), localId);
+    if (entry) stored.remove(authorOf(entry), localId);
+    dispatch(actions.CHATS_DISCARD_MESSAGE(localId));
+  };
+
+/** The answer and the echo both end here, in either order: the second finds nothing left to do. */
+export const confirmEntry =
+  (localId: string, idMessageChat: string): Thunk =>
+  (dispatch, getState) => {
+    const entry = findEntry(getState(), localId);
+    if (!entry) return;
+    const { idChat } = entry.params;
+    stored.remove(authorOf(entry), localId);
+    lastConfirmed.set(idChat, idMessageChat);
+    const preview = getLinkPreviewData(localId);
+    if (preview) setLinkPreviewData({ idMensajeChat: idMessageChat, data: preview });
+    dispatch(actions.CHATS_NEW_MESSAGE_CHAT_SUCCESS({ entry, idMessageChat }));
+    // People do write "ok" twice: no other entry may take this message for its own copy.
+    for (const other of entriesOf(getState(), idChat)) {
+      if (other.failure !== 'refused') dispatch(changeEntry(localIdOf(other), { after: idMessageChat }));
+    }
+  };
+
+/** The server may rewrite a text's markup, but not its words. */
+function isCopyOf({ message: local, params }: OutboxEntry, message: ChatMessageRecord) {
+  if (!isOwnUser(message, local.persona) || message.control) return false;
+  if (local.fichero) return message.fichero?.nombreServer === local.fichero.nombreServer;
+  return getTextWithoutHTML(message.texto) === getTextWithoutHTML(params.texto);
+}
+
+/** Confirms the entry that a pushed message is the echo of, if there is one. */
+export const claimEcho =
+  (idChat: string, message: ChatMessageRecord, transactionID?: string): Thunk =>
+  (dispatch, getState) => {
+    const entry = entriesOf(getState(), idChat).find((held) =>
+      transactionID ? held.transactionID === transactionID : held.attempted && isCopyOf(held, message),
+    );
+    if (entry) dispatch(confirmEntry(localIdOf(entry), message.idMensajeChat));
+  };
+
+function candidatesFor({ after, message }: OutboxEntry, messages: ChatMessageRecord[]) {
+  const place = messages.findIndex(({ idMensajeChat }) => sameId(idMensajeChat, after));
+  if (place >= 0) return messages.slice(place + 1);
+  const earliest = (message.fechaHoraMS ?? 0) - CLOCK_SLACK_MS;
+  return messages.filter(({ fechaHoraMS = 0 }) => fechaHoraMS >= earliest);
+}
+
+/** Confirms the entries that did arrive although no answer said so. `messages` are all of the chat, oldest first. */
+export const claimArrived =
+  (idChat: string, messages: ChatMessageRecord[]): Thunk =>
+  (dispatch, getState) => {
+    const claimed = new Set(
+      getState().chats.messages[idChat]?.flatMap((held) => (held.localId ? held.idMensajeChat : [])),
+    );
+    for (const entry of entriesOf(getState(), idChat).filter(({ attempted }) => attempted)) {
+      const copy = candidatesFor(entry, messages).find(
+        (message) => !claimed.has(message.idMensajeChat) && isCopyOf(entry, message),
+      );
+      if (!copy) continue;
+      claimed.add(copy.idMensajeChat);
+      dispatch(confirmEntry(localIdOf(entry), copy.idMensajeChat));
+    }
+  };
