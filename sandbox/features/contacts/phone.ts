@@ -19,7 +19,9 @@ export function missCall(world: World, idPersona: number) {
 }
 
 export const phone: Feature = {
-  seed: (world) => seedCalls(world, { idActividad: demoActivities.two }),
+  seed(world) {
+    for (const idActividad of [demoActivities.two, demoActivities.six]) seedCalls(world, { idActividad });
+  },
   methods: {
     telefono_getContactosLlamablesDeActividad: method(
       { idActividad: int, idComentario: optional(text) },

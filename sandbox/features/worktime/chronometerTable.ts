@@ -15,8 +15,10 @@ export const idsOfChronometers = (world: World, idPersona: number, tie: Tie) =>
     .map(({ idCronometro }) => idCronometro)
     .reverse();
 
-/** For the benchmark. */
-export function growChronometers(world: World, idPersona: number, count: number) {
-  for (const time of workedChronometers(world, idPersona, count, 10_000))
-    chronometerTable(world).set(time.idCronometro, time);
+/** For the benchmark: that many on one activity, the first ten of them running. */
+export function growChronometers(world: World, idPersona: number, idActividad: number, count: number) {
+  for (const [index, time] of workedChronometers(world, idPersona, count, 10_000).entries()) {
+    const startedAt = index < 10 ? world.createdAt : undefined;
+    chronometerTable(world).set(time.idCronometro, { ...time, idActividad, startedAt });
+  }
 }

@@ -18,6 +18,7 @@ import { ContactCardConfiguration } from '@/features/contacts/screens/ContactCar
 import { ContactCardConfigureColors } from '@/features/contacts/screens/ContactCardConfigureColors';
 import { ContactCardList } from '@/features/contacts/screens/ContactCardList';
 import { ContactsCanCall } from '@/features/contacts/screens/ContactsCanCall';
+import { ListCalls } from '@/features/contacts/screens/ListCalls';
 import { NewVisit } from '@/features/contacts/screens/NewVisit';
 import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
 import { Meeting } from '@/features/meetings/screens/Meeting';
@@ -122,5 +123,6 @@ export const screens: Screens = {
   contactCardList: () => ContactCardList,
   contactCardConfiguration: () => ContactCardConfiguration,
   contactCardConfigureColors: () => ContactCardConfigureColors,
+  listCallsActivity: () => ListCalls,
   webViewContent: () => WebViewContent,
 };

@@ -22,6 +22,11 @@ export const contacts: Rows = {
   contactCardConfiguration: { params: card(2) },
   contactCardConfigureColors: { params: () => ({ configuration: DEFAULT_CONFIGURATION, handleSetData() {} }) },
   contactsCanCall: { params: () => ({ idActividad: demoActivities.two }) },
+  listCallsActivity: {
+    as: 'regular',
+    over: 'activities-six',
+    params: () => ({ activity: { idActividad: demoActivities.six } }),
+  },
   newVisit: {
     async params({ ask }) {
       const [net] = await ask<NetRecord[]>('redes_getRedesDeIdsRedes', { idsRedes: demoNets.visits });

@@ -64,7 +64,9 @@ export function PagedList<Id, RowProps extends object = object>({
   }
   function footer() {
     if (count === 0) return null;
-    if (!failure || asking) return complete ? <ListFinalMark /> : <LoadingMore />;
+    if (complete && (!failure || asking)) return <ListFinalMark />;
+    // The spinner keeps its room while no page is on its way, so that nothing jumps when one is asked for.
+    if (!failure || asking) return <View style={styles.nextPage}>{asking && <LoadingMore />}</View>;
     return (
       <View style={styles.failure}>
         <Text style={styles.failureText}>{failureText}</Text>
@@ -95,6 +97,7 @@ export function PagedList<Id, RowProps extends object = object>({
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1 },
+  nextPage: { minHeight: 68 },
   failure: { alignItems: 'center', padding: 16 },
   failureText: { fontSize: 15, textAlign: 'center', color: AppColors.closeIconColor },
 });

@@ -71,7 +71,7 @@ function counters({ post, version, thread }: Props): Controls {
       : push('listElements', { typeElement: 'files', options: files, ...subject });
   const openCalls = (subject: Subject) =>
     can.canCall(post)
-      ? push('listCallsActivity', { calls, ...subject })
+      ? push('listCallsActivity', subject)
       : push('listElements', { typeElement: 'calls', options: calls });
   // biome-ignore format: a table
   return [
