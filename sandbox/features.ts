@@ -13,7 +13,8 @@ import { phone } from './features/contacts/phone';
 import { visits } from './features/contacts/visits';
 import { dailyPicture } from './features/dailyPicture';
 import { fileHost } from './features/files/fileHost';
-import { fileRecords } from './features/files/fileRecords';
+import { fileLists } from './features/files/fileLists';
+import { folders } from './features/files/folders';
 import { forms } from './features/forms/forms';
 import { recentContent } from './features/home/recents';
 import { links } from './features/links';
@@ -64,7 +65,8 @@ export const features: Feature[] = [
   directories,
   disconnection,
   fileHost,
-  fileRecords,
+  fileLists,
+  folders,
   forms,
   links,
   messages,

@@ -75,7 +75,7 @@ function OpenSelect<Item extends Place>({ title, data = NONE, keyData, onSelectI
   );
 }
 
-function NetPicture({ net }: { net: Place }) {
+export function NetPicture({ net }: { net: Place }) {
   return (
     <View style={styles.area}>
       <FastImageQuelva source={{ uri: normalizeQuelvaUrlImage(net.urlImagen ?? '') }} style={styles.picture} />

@@ -97,6 +97,9 @@ export function spread(world: World, activity: Activity, post: Post, kind: 'nuev
 export function attach(world: World, activity: Activity, post: Post, file: StoredFile, only?: number[]) {
   const readers = only ?? (activity.privateWith ? audienceOf(world, activity) : undefined);
   file.audience = readers ? `file:${file.idFichero}` : groupCircle(activity);
+  const { idRed, idGrupo, idActividad } = activity;
+  const { idComentario, idIdentidad } = post as Comment;
+  file.place = { ...file.place, idRed, idGrupo, idActividad, idComentario, idIdentidad };
   for (const idPersona of readers ?? []) join(world, `file:${file.idFichero}`, idPersona);
   if (!post.files.includes(file)) post.files = [...post.files, file];
 }

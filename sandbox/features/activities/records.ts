@@ -62,7 +62,7 @@ function versionRecord(call: Call, version: Version, locked: boolean) {
     textoApps: texto,
     fecha_str: dateOf(call, version.fecha),
     antiguedad: ageOf(call, version.fecha),
-    ficheros: files.map((file) => fileRecord(file)),
+    ficheros: files.map((file) => fileRecord(call, file)),
     personasMencionadas: version.mentions.map((id) => person(call, id)),
   };
 }

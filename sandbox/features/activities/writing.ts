@@ -13,7 +13,7 @@ import {
 } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { defineState, newSecret } from '../../core/world';
-import { fileByServerName } from '../files/storedFiles';
+import { takeUpload } from '../files/storedFiles';
 import { adoptForm, attachForm } from '../forms/instances';
 import { markRecent } from '../home/recents';
 import { demandPassword, isInGroup, myGroup, netById } from '../nets/access';
@@ -22,13 +22,12 @@ import { ACTIVITY, type Activity, audienceOf, COMMENT, myPost, type Post } from 
 import { announce, attach, forgetNotices, publishActivity, publishComment, removeActivity, spread } from './publish';
 import { mayClose, postRights } from './records';
 
-const attachments: Reader<{ serverName: string; only?: number[]; idCarpeta?: number }[]> = (value, name) => {
+const attachments: Reader<{ descriptor: unknown; only?: number[] }[]> = (value, name) => {
   const list = json(value ?? [], name);
   if (!Array.isArray(list) || !list.every(isRecord)) return wrongParam(name);
   return list.map((file) => ({
-    serverName: text(file.nombreFicheroServer, name),
+    descriptor: file,
     only: optional(ints)(file.personasPuedenVer, name),
-    idCarpeta: optional(int)(file.idCarpeta, name),
   }));
 };
 
@@ -51,11 +50,8 @@ const ids = { idActividad: int, idComentario: optional(text) };
 
 type Written = ParamsOf<typeof written>;
 
-function uploadsOf({ world, me }: Call, listed: Written['ficheros']) {
-  const uploads = listed.map((entry) => ({ ...entry, file: fileByServerName(world, entry.serverName) }));
-  demand(uploads.every(({ file }) => file.idPersona === me.idPersona));
-  return uploads;
-}
+const uploadsOf = (call: Call, listed: Written['ficheros']) =>
+  listed.map(({ descriptor, only }) => ({ file: takeUpload(call, descriptor), only }));
 
 function attachAll(call: Call, activity: Activity, post: Post, listed: Written['ficheros']) {
   for (const { file, only } of uploadsOf(call, listed)) attach(call.world, activity, post, file, only);

@@ -70,6 +70,7 @@ function attach({ world, me }: Call, chat: Chat, description: string) {
   const file = fileByServerName(world, text(record(description, 'texto').nombreFicheroServer, 'nombreFicheroServer'));
   demand(file.idPersona === me.idPersona);
   file.audience = chatCircle(chat.id);
+  file.place = { idChat: Number(chat.id) };
   return { idFichero: file.idFichero, texto: file.name };
 }
 

@@ -3,7 +3,7 @@ import type { OpenCall } from '../../core/feature';
 import type { Person } from '../../directory/person';
 import { listedPerson, personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
-import { fileRecord } from '../files/fileRecords';
+import { shortFileRecord } from '../files/fileRecords';
 import { fileById } from '../files/storedFiles';
 import { presenceOf } from '../presence';
 import { type Chat, ChatType, environmentOf, type Message, MessageType, rightsIn } from './model';
@@ -53,7 +53,7 @@ export function reactionCounts({ reactions }: Message) {
 export function fileOf(call: Asking, chat: Chat, { idFichero, deletedAt }: Message) {
   if (!idFichero || deletedAt) return undefined;
   const file = fileById(call.world, idFichero);
-  return { ...fileRecord(file), nombreServer: file.serverFileName, idChat: String(chat.id) };
+  return { ...shortFileRecord(file), nombreServer: file.serverFileName, idChat: String(chat.id) };
 }
 
 const QUARTER_MS = 900_000;

@@ -1,11 +1,23 @@
 import path from 'node:path';
 import { type Call, type Feature, INVALID_TOKEN, method, openMethod } from '../../core/feature';
-import { flag, int, optional, text, type Upload, upload } from '../../core/params';
+import { fixed, flag, int, optional, text, type Upload, upload } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { Reply } from '../../core/reply';
 import { sessionByToken } from '../../core/sessions';
 import { portrait } from '../../drawing/portrait';
-import { fileById, fileByServerName, fileReply, isPicture, mayRead, storeFile } from './storedFiles';
+import { markRecent } from '../home/recents';
+import { pagePicture } from './demoContent';
+import { FILE, previewOf } from './fileRecords';
+import {
+  allFiles,
+  fileByServerName,
+  fileReply,
+  isPicture,
+  mayRead,
+  myFile,
+  type StoredFile,
+  storeFile,
+} from './storedFiles';
 
 const MAX_MEGABYTES = 100;
 const FORBIDDEN_EXTENSIONS = /\.(exe|bat|com|msi)$/i;
@@ -19,6 +31,32 @@ function checkUpload({ me }: Call, name: string, size: number) {
   if (size > MAX_MEGABYTES * 2 ** 20) turnDown(`El fichero supera el tamaño máximo de ${MAX_MEGABYTES} MB`);
   if (FORBIDDEN_EXTENSIONS.test(name)) turnDown('No se permite subir ficheros de este tipo');
 }
+
+function uploadAnswer({ origin }: Call, file: StoredFile) {
+  const uploadFilePath = `${origin}/ficheros_tmp`;
+  const record = {
+    originalFileName: file.name,
+    extension: file.extension,
+    serverFileName: file.serverFileName,
+    serverFileNameSinExtension: path.parse(file.serverFileName).name,
+    preview: previewOf(file),
+    size: file.bytes.length,
+    encrypt: false,
+    pathEnGrupo: '',
+    urlFileTMP: `${uploadFilePath}/${file.serverFileName}`,
+    esPDFDeFormulario: false,
+  };
+  return { files: { file: record }, uploadFileData: { uploadFilePath } };
+}
+
+function cleanFile({ push, session }: Call, file: StoredFile) {
+  if (!file.infected) return file;
+  push.toSession(session, { tipo: 'ficheros_getFile', subtipo: 'antivirus_infected', data: { fileName: file.name } });
+  return refuse('El fichero está infectado', { http: 200 });
+}
+
+const countPages = ({ extension, bytes }: StoredFile) =>
+  extension === 'pdf' ? (bytes.toString('latin1').match(/\/Type\s*\/Page\b/g)?.length ?? 1) : 0;
 
 /** The app sends a file's name percent-encoded. */
 export function nameOf({ name }: Upload) {
@@ -37,7 +75,7 @@ export const fileHost: Feature = {
     }),
 
     ficheros_uploadFile: method({ file: upload, tipoFichero: int, idLlamada: optional(text) }, (call, params) => {
-      const { world, me, session, origin, push } = call;
+      const { world, me, session, push } = call;
       const { bytes } = params.file;
       const name = nameOf(params.file);
       const stage = (subtipo: string) =>
@@ -51,29 +89,46 @@ export const fileHost: Feature = {
       const file = storeFile(world, { idPersona: me.idPersona, name, bytes, tipoFichero: params.tipoFichero });
       stage('uploadOneFile');
       if (isPicture(file)) stage('preview');
-
-      const uploadFilePath = `${origin}/ficheros_tmp`;
-      const record = {
-        originalFileName: name,
-        extension: file.extension,
-        serverFileName: file.serverFileName,
-        serverFileNameSinExtension: path.parse(file.serverFileName).name,
-        preview: isPicture(file) ? file.serverFileName : '__generic.png',
-        size: bytes.length,
-        encrypt: false,
-        pathEnGrupo: '',
-        urlFileTMP: `${uploadFilePath}/${file.serverFileName}`,
-        esPDFDeFormulario: false,
-      };
-      return { files: { file: record }, uploadFileData: { uploadFilePath } };
+      return uploadAnswer(call, file);
     }),
 
+    ficheros_copiar: method({ idFichero: int, tipoFicheroDestino: int, idEntornoDestino: int }, (call, params) => {
+      const { name, bytes } = cleanFile(call, myFile(call, params.idFichero));
+      checkUpload(call, name, bytes.length);
+      const copy = { idPersona: call.me.idPersona, name, bytes, tipoFichero: params.tipoFicheroDestino };
+      return uploadAnswer(call, storeFile(call.world, copy));
+    }),
+
+    ficheros_existsFile: method(
+      { idFichero: int, getPreview: fixed(0), download: fixed(0) },
+      ({ world, me }, { idFichero }) => {
+        const exists = allFiles(world).some(
+          (file) => file.idFichero === idFichero && mayRead(world, file, me.idPersona),
+        );
+        return exists || refuse('No existe el fichero', { http: 200 });
+      },
+    ),
+
     ficheros_getFile: method(
-      { idFichero: optional(int), fileNameServer: optional(text), download: flag, getPreview: flag },
-      ({ world, me }, { idFichero, fileNameServer = '', download, getPreview }) => {
-        const file = idFichero ? fileById(world, idFichero) : fileByServerName(world, fileNameServer);
-        demand(mayRead(world, file, me.idPersona));
-        if (getPreview && !isPicture(file)) refuse('El fichero no tiene vista previa', { http: 404 });
+      {
+        idFichero: optional(int),
+        fileNameServer: optional(text),
+        download: flag,
+        getPreview: flag,
+        getNumPaginas: flag,
+        getPagina: optional(int),
+      },
+      (call, { idFichero, fileNameServer = '', download, getPreview, getNumPaginas, getPagina }) => {
+        const file = myFile(call, idFichero ?? fileByServerName(call.world, fileNameServer).idFichero);
+        if (getNumPaginas) return { numPaginas: countPages(file) };
+        if (getPagina || (getPreview && !isPicture(file))) {
+          const page = getPagina ?? 1;
+          if (page > countPages(file)) refuse('El fichero no tiene vista previa', { http: 404 });
+          return new Reply('image/png', pagePicture(page));
+        }
+        if (getPreview) return fileReply(file);
+        cleanFile(call, file);
+        markRecent(call, { idEntidad: FILE, idFichero: file.idFichero, titulo: file.name });
         return fileReply(file, download);
       },
     ),

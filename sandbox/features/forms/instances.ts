@@ -164,7 +164,7 @@ export function componentRecords(call: Asking, instance: Instance) {
   const filesOf = ({ id }: Component) =>
     instance.files
       .filter(({ component }) => component === id)
-      .map(({ idFichero }) => fileRecord(fileById(call.world, idFichero)));
+      .map(({ idFichero }) => fileRecord(call, fileById(call.world, idFichero)));
   return instance.template.components.map((component) => ({
     ...common(component),
     [instance.idActividad === OF_GROUP ? 'idGrupoFormularioComponente' : 'idActividadFormularioComponente']:

@@ -41,7 +41,10 @@ export function addMessage(world: World, fields: Omit<Message, 'id'>, answered?:
   const thread = answered ?? { ...message, answers: [] };
   if (answered) answered.answers.push(message);
   else allThreads(world).push(thread);
-  for (const file of message.files) file.audience ??= `message:${thread.id}`;
+  for (const file of message.files) {
+    file.audience ??= `message:${thread.id}`;
+    file.place = { idMensaje: thread.id };
+  }
   if (partsOf(thread).some(({ files }) => files.length > 0)) {
     for (const idPersona of partnersOf(thread)) join(world, `message:${thread.id}`, idPersona);
   }

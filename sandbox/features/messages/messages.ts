@@ -1,13 +1,13 @@
 import { DAY, formatTime, HOUR, MINUTE } from '../../core/clock';
 import { type Call, type Feature, method } from '../../core/feature';
-import { fixed, int, ints, json, optional, type ParamsOf, record, text, wrongParam } from '../../core/params';
+import { fixed, int, ints, json, optional, type ParamsOf, text, wrongParam } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { escapeHtml } from '../../core/reply';
 import { permissionsOf } from '../../directory/permissions';
 import { listedPerson, personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 import { fileRecord } from '../files/fileRecords';
-import { fileByServerName, mayRead } from '../files/storedFiles';
+import { takeUpload } from '../files/storedFiles';
 import { markRead, pendingOf } from '../notifications/ledger';
 import {
   addMessage,
@@ -53,7 +53,7 @@ function messageRecord(call: Call, message: Message) {
     personasPara: to.map(person),
     fecha_str: formatTime(fecha, me.timeZone).slice(0, -3),
     antiguedad: ageOf(world.clock.now() - fecha),
-    ficheros: files.map((file) => fileRecord(file)),
+    ficheros: files.filter((file) => !file.deleted).map((file) => fileRecord(call, file)),
     idNotificacion: notice ? `${notice.idNotificacion}${edited ? '_editado' : ''}` : '',
   };
 }
@@ -129,9 +129,8 @@ export const messages: Feature = {
         const to = firsts(idsPersonasEntornosPara);
         if (!to.some((id) => personById(world, id).activo)) refuse('El destinatario ha sido dado de baja');
         const files = (Array.isArray(ficheros) ? ficheros : wrongParam('ficheros')).map((sent) =>
-          fileByServerName(world, text(record(sent, 'ficheros').nombreFicheroServer, 'ficheros')),
+          takeUpload(call, sent),
         );
-        demand(files.every((file) => mayRead(world, file, me.idPersona)));
         const fields = { from: me.idPersona, to, asunto, texto, files, fecha: world.clock.now() };
         const { message, thread } = addMessage(world, fields, answered ? myThread(call, answered) : undefined);
         markUnread(world, message, to);

@@ -39,8 +39,8 @@ const stack = () =>
 
 test.each([
   ['to the older of two', () => navigatePopTo('nets'), 'home nets'],
-  ['to the top', () => navigatePopTo('search'), 'home nets files nets search'],
-  ['to a route that is not there', () => navigatePopTo('chat'), 'home nets files nets'],
+  ['to the top', () => navigatePopTo('search'), 'home nets fileExplorer nets search'],
+  ['to a route that is not there', () => navigatePopTo('chat'), 'home nets fileExplorer nets'],
   ['and on with another', () => cutStackAt('fileExplorer', 'search'), 'home nets search'],
 ])('back %s', async (_, move, end) => {
   await openStack('nets', 'fileExplorer', 'nets', 'search');

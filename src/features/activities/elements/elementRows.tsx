@@ -60,7 +60,7 @@ function FileDetails({ file }: { file: FileRecord }) {
         {!!encrypt && <Icon name="shield-alt" size={15} color={AppColors.success} />}
         {!!encrypt && <Icon name="lock" size={15} color={AppColors.error} />}
         {firma && firma.estado !== 'GRAFOMÉTRICA' && (
-          <Icon name="certificate" size={15} color={getColorIconSignature(firma.estado)} />
+          <Icon name="certificate" size={15} color={getColorIconSignature(firma)} />
         )}
         {!!puedenEditarTodos && <Icon name="users" size={15} color="#376469" />}
         {!!estaQuirbeado && <Icon name="robot" size={15} color={AppColors.primary} />}

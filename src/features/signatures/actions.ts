@@ -1,0 +1,166 @@
+import type { Action } from '@/core/store/store';
+import type { Id } from '@/core/utils/sameId';
+import { rereadActivity } from '@/features/activities/actions/reads';
+import type { FileRecord } from '@/features/files/records';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { hasReason } from '@/service/errors/errorTexts';
+import { certificatesSlice } from './certificatesSlice';
+import type { CertificateRecord, SignatureText, Signer } from './records';
+import type { Placement } from './SignaturesUtils';
+import { type Mark, signatureSlice } from './signatureSlice';
+
+const { actions } = signatureSlice;
+
+const ALL_PAGES = 0;
+const NO_FORM = -1;
+
+/** For a call whose screen tells every failure in its own words. */
+const toldByScreen = { quiet: hasReason };
+
+type Document = Pick<FileRecord, 'idFichero' | 'idActividad'>;
+
+/** Only the activity, read again, tells a file's new state; and after a lost answer whether there is one. */
+const changeDocument =
+  <Result>(
+    { idActividad }: Pick<Document, 'idActividad'>,
+    call: ServerAction<Result>,
+    mark?: (mark: Mark) => Action,
+  ): ServerAction<Result> =>
+  async (dispatch) => {
+    if (mark) dispatch(mark({ idActividad: idActividad ?? null }));
+    const outcome = await dispatch(call);
+    // A mark left behind would swallow the activity's next real deletion.
+    if (mark && !outcome.ok) dispatch(mark({ idActividad: null }));
+    if (idActividad && (outcome.ok || outcome.failure.kind === 'noAnswer')) void dispatch(rereadActivity(idActividad));
+    return outcome;
+  };
+
+/** The document passes through the nets in their order. */
+export const sendDocumentsToSign = (file: Document, nets: readonly { idRed: number }[], text: SignatureText) =>
+  changeDocument(
+    file,
+    saveOnServer('firma_enviarDocumentosAFirmar', {
+      ...text,
+      idsFicheros: file.idFichero,
+      idRedFirma: nets.map(({ idRed }) => idRed).join(','),
+    }),
+  );
+
+export const rejectSignature = (file: Document, text: SignatureText) =>
+  changeDocument(
+    file,
+    callServer('firma_rechazarDocumentos', { ...text, idsFicheros: file.idFichero }, toldByScreen),
+    actions.SIGNATURE_REJECT_DOCUMENT_TO_SIGN_IS_REJECTING,
+  );
+
+export const signDocument = (
+  file: Document,
+  params: SignatureText & Placement & { idCertificado: number; password: string; tipoFirma: string },
+) =>
+  changeDocument(
+    file,
+    callServer(
+      'firma_firmarDocumentos',
+      { ...params, idsFicheros: file.idFichero, numPagina: ALL_PAGES },
+      toldByScreen,
+    ),
+    actions.SIGNATURE_SIGN_DOCUMENT_IS_SIGNING,
+  );
+
+export const signGraphometricDocument = (
+  file: Document,
+  params: Pick<SignatureText, 'texto'> & Signer & Placement & { ancho: number; alto: number },
+) =>
+  changeDocument(
+    file,
+    callServer(
+      'firma_firmarGrafometricaDeDocumento',
+      { ...params, idFichero: file.idFichero, numPagina: ALL_PAGES },
+      toldByScreen,
+    ),
+    actions.SIGNATURE_SIGN_GRAPHOMETRIC_DOCUMENT_IS_SIGNING,
+  );
+
+export const signForm = ({
+  idActividad,
+  ...params
+}: {
+  idActividad: number;
+  idActividadFormulario: Id;
+  idsRedes: string;
+  passwordDeCifrado?: string;
+}) => changeDocument({ idActividad }, callServer('firma_firmarFirmaCertificadoFormulario', params, toldByScreen));
+
+/** Publishes a document that the signing app has signed. It gives the new files. */
+export const signWithAutofirma = (file: Document, signed: { pdf: string; imagenFirma: string }) =>
+  changeDocument(
+    file,
+    callServer(
+      'firma_firmarConAutofirma',
+      {
+        ...signed,
+        idFichero: file.idFichero,
+        idActividadFormulario: NO_FORM,
+        idActividadFormularioComponente: NO_FORM,
+      },
+      {
+        ...toldByScreen,
+        pick: (data?: { ficherosComentarios?: FileRecord[] } | null) => data?.ficherosComentarios ?? [],
+      },
+    ),
+  );
+
+type StoredImage = { firmaBase64?: string | null } | null | undefined;
+
+export const getSignatureImage = () =>
+  callServer(
+    'firma_getImagenFirma',
+    {},
+    {
+      keepPushed: ['SIGNATURE_ADD_SIGNATURE_IMAGE'],
+      pick: (data: StoredImage) => ({ firmaBase64: data?.firmaBase64 || null }),
+      store: actions.SIGNATURE_GET_SIGNATURE_IMAGE,
+    },
+  );
+
+export const addSignatureImage = (firmaBase64: string) =>
+  saveOnServer(
+    'firma_addImagenFirma',
+    { firmaBase64 },
+    {
+      pick: (data: StoredImage) => ({ firmaBase64: data?.firmaBase64 || firmaBase64 }),
+      store: actions.SIGNATURE_ADD_SIGNATURE_IMAGE,
+    },
+  );
+
+export const getCertificates = () =>
+  callServer(
+    'certificados_getCertificadosDePersona',
+    {},
+    {
+      keepPushed: ['CERTIFICATES_DELETE_CERTIFICATE'],
+      pick: (data?: { arrayCertificados?: CertificateRecord[] } | null) => data?.arrayCertificados ?? [],
+      store: (certificates) => certificatesSlice.actions.CERTIFICATES_GET_CERTIFICATES({ certificates }),
+    },
+  );
+
+/** The server issues a new certificate, guarded by that password. */
+export const addCertificate = (password: string) =>
+  saveOnServer('certificados_createCertificado', { password }, { ...toldByScreen, store: getCertificates });
+
+export const deleteCertificate = ({ idCertificado }: CertificateRecord) =>
+  saveOnServer(
+    'certificados_eliminarCertificado',
+    { idCertificado },
+    {
+      store: () => certificatesSlice.actions.CERTIFICATES_DELETE_CERTIFICATE({ idCertificado }),
+    },
+  );
+
+export const getCertificateData = (params: { idCertificado: number; password: string }) =>
+  callServer('ficheros_getDatosCertificado', params, {
+    ...toldByScreen,
+    type: 'files',
+    tellsEveryFailure: true,
+    pick: (data?: { datosCertificado?: Record<string, unknown> } | null) => data?.datosCertificado ?? {},
+  });
