@@ -23,7 +23,7 @@ type LongList<Entry> = {
 };
 
 /** Milliseconds from the action until the page has what is awaited, laid out. */
-function timeUntil(action: () => void, isDone: () => boolean) {
+export function timeUntil(action: () => void, isDone: () => boolean) {
   return new Promise<number>((resolve, reject) => {
     setTimeout(() => reject(new Error('The list never showed what was awaited')), 10_000);
     const began = performance.now();
@@ -38,7 +38,7 @@ function timeUntil(action: () => void, isDone: () => boolean) {
   });
 }
 
-function type(text: string) {
+export function type(text: string) {
   document.querySelector<HTMLElement>('[role=searchbox]')?.focus();
   document.execCommand('insertText', false, text);
 }

@@ -1,10 +1,15 @@
 import { files } from './files';
-import type { ShareFile } from './share';
+import type { ShareFile, ShareText } from './share';
 import { expose } from './twins';
 
-export type ShareTwin = { shared: { name: string; mimeType: string }[] };
+export type ShareTwin = { shared: { name: string; mimeType: string }[]; texts: string[] };
 
-const twin = expose('share', { shared: [] });
+const twin = expose('share', { shared: [], texts: [] });
+
+export const shareText: ShareText = async (text) => {
+  twin.texts.push(text);
+  await navigator.share?.({ text }).catch(() => undefined);
+};
 
 /** A browser downloads the file. */
 export const shareFile: ShareFile = async (path, mimeType) => {

@@ -11,6 +11,7 @@ export const webCookies: WebCookies = {
     write(`${name}=${value}`, `expires=${expires.toUTCString()}`, secure && 'secure');
   },
   async clear() {
-    for (const pair of document.cookie.split('; ').filter(Boolean)) write(pair, 'max-age=0');
+    for (const pair of document.cookie.split('; ').filter(Boolean))
+      write(`${pair.split('=')[0]}=`, `expires=${new Date(0).toUTCString()}`);
   },
 };

@@ -22,7 +22,20 @@ import { ListCalls } from '@/features/contacts/screens/ListCalls';
 import { NewVisit } from '@/features/contacts/screens/NewVisit';
 import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
 import { Meeting } from '@/features/meetings/screens/Meeting';
+import { EmailClient } from '@/features/nets/screens/EmailClient';
+import { GroupsNet } from '@/features/nets/screens/GroupsNet';
+import { InfoMembersNet } from '@/features/nets/screens/InfoMembersNet';
+import { InfoNet } from '@/features/nets/screens/InfoNet';
+import { InviteMembersNet } from '@/features/nets/screens/InviteMembersNet';
+import { InviteMembersNetInGroups } from '@/features/nets/screens/InviteMembersNetInGroups';
+import { NetsView } from '@/features/nets/screens/NetsView';
+import { NewNet } from '@/features/nets/screens/NewNet';
+import { NewNetGroup } from '@/features/nets/screens/NewNetGroup';
+import { PollNet } from '@/features/nets/screens/PollNet';
+import { SuggestMembersNet } from '@/features/nets/screens/SuggestMembersNet';
+import { SuggestMembersNetInGroups } from '@/features/nets/screens/SuggestMembersNetInGroups';
 import { TimelineNet } from '@/features/nets/screens/TimelineNet';
+import { TransferNet } from '@/features/nets/screens/TransferNet';
 import { NewNotebookPage } from '@/features/notebooks/screens/NewNotebookPage';
 import { AboutApp } from '@/features/people/screens/AboutApp';
 import { AdvanceConfiguration } from '@/features/people/screens/AdvanceConfiguration';
@@ -67,6 +80,11 @@ export const screens: Screens = {
   activeUserAccount: () => ActiveUserAccount,
   imagePreview: () => ImagePreview,
   log: () => Log,
+  pollNet: () => PollNet,
+  emailClient: () => EmailClient,
+  infoNet: () => InfoNet,
+  newNet: () => NewNet,
+  nets: () => NetsView,
   timeline: () => Timeline,
   listElements: () => ListElementsScreen,
   listFilesActivity: () => ListFilesActivity,
@@ -81,6 +99,14 @@ export const screens: Screens = {
   newMeeting: () => Meeting,
   meeting: () => Meeting,
   newNotebookPage: () => NewNotebookPage,
+  newNetGroup: () => NewNetGroup,
+  groupsNet: () => GroupsNet,
+  transferNet: () => TransferNet,
+  infoMembersNet: () => InfoMembersNet,
+  suggestMembersNetInGroups: () => SuggestMembersNetInGroups,
+  suggestMembersNet: () => SuggestMembersNet,
+  inviteMembersNetInGroups: () => InviteMembersNetInGroups,
+  inviteMembersNet: () => InviteMembersNet,
   timelineNet: () => TimelineNet,
   aboutApp: () => AboutApp,
   advanceConfiguration: () => AdvanceConfiguration,

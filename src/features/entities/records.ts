@@ -16,6 +16,7 @@ export interface PhoneCodeRecord {
 
 export interface GroupTypeRecord {
   idTipoGrupo: number;
+  nombre?: string;
 }
 
 export interface NetTypeRecord {

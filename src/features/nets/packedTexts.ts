@@ -70,7 +70,8 @@ export const readRegisterFormat = (formatoRegistro?: string | null) =>
 /** Identities travel joined by "," and ":", so a name may hold neither. */
 export const identityName = (typed: string) => typed.replace(/[,:]/g, ' ').trim();
 
-export const writeNewIdentities = (names: readonly string[]) => names.join(',');
+export const writeNewIdentities = (identities: readonly IdentityRecord[]) =>
+  identities.map(({ nombre }) => nombre).join(',');
 
 /** One that isn't saved yet has a negative id. */
 export const writeIdentities = (identities: readonly IdentityRecord[]) =>

@@ -1,5 +1,6 @@
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
+import type { TeamRecord } from '@/features/people/records';
 import { esRedEncuesta } from './NetUtils';
 import type { GroupRecord, MatrixTeam, NetRecord } from './records';
 
@@ -9,7 +10,8 @@ export type MembersTab = 'users' | 'teams' | 'identities' | 'supervisors' | 'rec
 
 /** A person of a net's members matrix, with what the matrix says of them. */
 export type Member = PersonRecord & { hasInvitation?: true; fromTeam?: true; isNetOwner?: true };
-export type MemberTeam = MatrixTeam & { hasInvitation?: true };
+/** A team of the matrix, whose persons come by id, or one of the person's own, whose persons come as a list. */
+export type MemberTeam = (MatrixTeam | TeamRecord) & { hasInvitation?: true };
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {

@@ -1,3 +1,74 @@
-import type { Rows } from '../row';
+import {
+  getEquiposDeLaRed,
+  getPersonasDeLaRed,
+  getSegurenciasDeLaRed,
+  valuesOf,
+} from '@/features/nets/InvitationsUtils';
+import type { NetMembersMatrixRecord, NetRecord } from '@/features/nets/records';
+import type { Member, MemberTeam } from '@/features/nets/routes';
+import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';
+import type { Rows, Scene } from '../row';
 
-export const nets: Rows = {};
+type Name = keyof typeof demoNets;
+
+const of =
+  (name: Name) =>
+  async ({ ask }: Scene) => ({
+    net: (await ask<[NetRecord]>('redes_getRedesDeIdsRedes', { idsRedes: demoNets[name] }))[0],
+  });
+
+const variants = (...names: Name[]) => names.map((name) => ({ variant: name, params: of(name) }));
+
+const IRENE = 6;
+
+async function lake(scene: Scene) {
+  const { net } = await of('lake')(scene);
+  const currentMembers = await scene.sandbox.callAs<NetMembersMatrixRecord>('manager', 'redes_getMatrix', {
+    idRed: net.idRed,
+  });
+  return {
+    net,
+    member: getPersonasDeLaRed({ currentMembers, net })[IRENE] as Member,
+    team: valuesOf(getEquiposDeLaRed(currentMembers))[0] as MemberTeam,
+    suggested: valuesOf(getSegurenciasDeLaRed(currentMembers))[0] as Member,
+  };
+}
+
+export const nets: Rows = {
+  nets: [{}, { variant: 'files', params: () => ({ fileExplorer: true }) }],
+  timelineNet: [{ params: of('lake') }, ...variants('encrypted')],
+  pollNet: [{ params: of('runningPoll') }, ...variants('pendingPoll', 'finishedPoll')],
+  emailClient: { params: of('mail') },
+  newNet: {},
+  infoNet: [{ params: of('lake') }, ...variants('mail', 'documentation', 'register', 'complaints', 'runningPoll')],
+  groupsNet: { params: of('lake') },
+  newNetGroup: [
+    { params: of('lake') },
+    {
+      variant: 'support',
+      async params(scene) {
+        const { net } = await of('lake')(scene);
+        return { net, group: net.grupos?.find(({ idGrupo }) => idGrupo === demoGroups.lakeSupport.idGrupo) };
+      },
+    },
+  ],
+  infoMembersNet: { params: of('lake') },
+  transferNet: { params: of('lake') },
+  inviteMembersNet: (['users', 'teams', 'supervisors'] as const).map((tab) => ({
+    variant: tab === 'users' ? undefined : tab,
+    params: async (scene) => ({ ...(await of('lake')(scene)), sidebarOptionSelected: tab }),
+  })),
+  inviteMembersNetInGroups: (['user', 'team', 'identity', 'supervisors', 'suggestions'] as const).map((mode) => ({
+    variant: mode === 'user' ? undefined : mode,
+    async params(scene) {
+      const { net, member, team, suggested } = await lake(scene);
+      if (mode === 'team') return { net, typeElement: mode, member: team };
+      return { net, typeElement: mode, member: mode === 'suggestions' ? suggested : member };
+    },
+  })),
+  suggestMembersNet: { as: 'regular', params: of('lake') },
+  suggestMembersNetInGroups: {
+    as: 'regular',
+    params: (scene) => lake(scene).then(({ net, suggested }) => ({ net, member: suggested })),
+  },
+};

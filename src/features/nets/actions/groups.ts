@@ -1,6 +1,7 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { optimistically } from '@/service/optimistically';
 import { groupsSlice } from '../groupsSlice';
 import type { GroupRecord } from '../records';
 import { listOrEmpty, onlyFilled } from './nets';
@@ -91,12 +92,19 @@ export const editGroupToNet = ({
 
 export const deleteGroupToNet = (params: OfGroup) => saveOnServer('grupos_deleteGrupo', params, { errorType });
 
-/** `idsGrupos` names all groups of the net, joined by ",". */
+/** `idsGrupos` names all groups of the net, joined by ",". The new order shows at once. */
 export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
-  saveOnServer('grupos_modificarOrdenGrupos', params, {
-    store: () => actions.GROUPS_SORT_GROUPS_SUCCESS(params),
-    errorType,
-  });
+  optimistically(
+    {
+      key: `groupsOrder:${params.idRed}`,
+      show: actions.GROUPS_SORT_GROUPS_SUCCESS(params),
+      undo: ({ groups }) => {
+        const before = groups.groups?.[params.idRed]?.map(({ idGrupo }) => idGrupo) ?? [];
+        return actions.GROUPS_SORT_GROUPS_SUCCESS({ idRed: params.idRed, idsGrupos: before.join(',') });
+      },
+    },
+    saveOnServer('grupos_modificarOrdenGrupos', params, { errorType }),
+  );
 
 export const leaveGroup = ({ idEquipo = -1, ...params }: OfGroup & { idPersonaEliminada?: Id; idEquipo?: Id }) =>
   saveOnServer('grupos_abandonarGrupo', { ...params, idEquipo }, { errorType });

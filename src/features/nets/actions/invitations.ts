@@ -13,7 +13,7 @@ const sends =
   (params: Sent) =>
     saveOnServer(method, params, { errorType });
 
-// The lists of these are texts of items such as "12:-1,15:3": see `members/InvitationsUtils`.
+// The lists of these are texts of items such as "12:-1,15:3": see `InvitationsUtils`.
 type Invited = { idRed: Id; personasInvitadas: string };
 type Withdrawn = { idRed: Id; datosInvitaciones: string };
 type Suggestions = { idsSugerenciasInvitaciones: Id };

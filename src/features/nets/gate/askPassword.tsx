@@ -62,12 +62,17 @@ export async function askNetPassword({ idRed, idActividad, infoText, signal }: Q
   return password;
 }
 
-export const passwordRules = () => [
-  t('MSG_8_o_mas_caracteres'),
-  t('MSG_al_menos_una_letra_minuscula_y_una_mayuscula'),
-  t('MSG_al_menos_un_numero'),
-  t('MSG_al_menos_un_simbolo_punto_coma_etc'),
-];
+const RULES = [
+  'MSG_8_o_mas_caracteres',
+  'MSG_al_menos_una_letra_minuscula_y_una_mayuscula',
+  'MSG_al_menos_un_numero',
+  'MSG_al_menos_un_simbolo_punto_coma_etc',
+] as const;
+
+export const passwordRules = () =>
+  [`${t('MSG_la_contrasena_debe_cumplir_los_siguientes_requisitos')}:`, ...RULES.map((rule) => `• ${t(rule)}`)].join(
+    '\n',
+  );
 
 function NewPasswordEncryptionNetModal({ handleGetPassword, ...frame }: Props) {
   const [values, setValues] = useState({ newPassword: '', repeatPassword: '' });
@@ -81,8 +86,7 @@ function NewPasswordEncryptionNetModal({ handleGetPassword, ...frame }: Props) {
     } else if (isValidPassword(newPassword)) {
       handleGetPassword(getEncryptedPassword(newPassword));
     } else {
-      const rules = passwordRules().map((rule) => `• ${rule}`);
-      void showAlert('', [`${t('MSG_la_contrasena_debe_cumplir_los_siguientes_requisitos')}:`, ...rules].join('\n'));
+      void showAlert('', passwordRules());
     }
   }
 

@@ -12,10 +12,12 @@ interface Props<Item> {
   empty: ReactElement;
   /** Lets the last row scroll clear of a floating button. */
   roomForButton?: boolean;
+  refreshing?: boolean;
+  onRefresh?: () => void;
 }
 
 /** Rows of one height, so that a list of any length costs one screenful. */
-export function TileGrid<Item>({ items, keyOf, renderTile, empty, roomForButton }: Props<Item>) {
+export function TileGrid<Item>({ items, keyOf, renderTile, empty, roomForButton, ...refresh }: Props<Item>) {
   const { numColumns, iconSize, ICON_OFFSET } = useColumnScreenIcons();
   const { width, height } = useWindowDimensions();
   // Tiles stay square: where the columns are narrower than a tile with its margins, it shrinks both ways.
@@ -26,6 +28,7 @@ export function TileGrid<Item>({ items, keyOf, renderTile, empty, roomForButton 
   if (items.length === 0) return empty;
   return (
     <List
+      {...refresh}
       key={numColumns}
       testID="tiles"
       data={items}

@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test';
+import { netById } from '../sandbox/features/nets/access';
+import { demoGroups, demoNets } from '../sandbox/features/nets/demoNets';
+import { pendingOf } from '../sandbox/features/notifications/ledger';
+import { accounts, DEMO_PASSWORD, expect, test } from './support/fixtures';
+import { answerAlert, chooseAction, field, openWithNet, pick, select, typePassword } from './support/nets';
+import { button, chooseInSidebar } from './support/organisation';
+
+const check = (page: Page, name: string) => page.getByRole('checkbox', { name: new RegExp(`^${name}(,|$)`) });
+
+async function choosePerson(page: Page, name: string) {
+  await button(page, 'Añadir personas').click();
+  await page.getByRole('dialog').getByRole('searchbox').fill(name);
+  await check(page, name).click();
+  await pick(page, 'Aceptar');
+}
+
+async function save(page: Page) {
+  await button(page, 'Guardar cambios').click();
+  await answerAlert(page, 'Cambios guardados');
+}
+
+test('a person and a team are invited to groups; the person accepts, gets a role and is handed the net', async ({
+  page,
+  sandbox,
+}) => {
+  test.slow();
+  const idRed = demoNets.foreign;
+  const net = netById(sandbox.world, idRed);
+  const { idPersona } = accounts.regular;
+  const OWNER = 17;
+  await openWithNet(page, sandbox, OWNER, 'infoNet', idRed);
+  await chooseAction(page, 'Gestionar integrantes');
+
+  sandbox.fail('invitaciones_invitarARed', { times: 1, error: 'Ahora no' });
+  await choosePerson(page, 'Diego Navarro Gil');
+  await answerAlert(page, 'Invitar usuarios', 'Invitar');
+  await expect(page.getByText('Ahora no')).toBeVisible();
+  expect(sandbox.calls('invitaciones_invitarAGrupo')).toEqual([]);
+  await button(page, 'Invitar').click();
+  await answerAlert(page, 'Invitar usuarios', 'Invitar');
+  await page.getByRole('button', { name: /^Diego Navarro Gil.*No ha aceptado/ }).click();
+  await check(page, 'Servidores').click();
+  await save(page);
+
+  await chooseInSidebar(page, 'Equipos');
+  await button(page, 'Añadir equipos').click();
+  await check(page, 'Dirección').click();
+  await pick(page, 'Aceptar');
+  await answerAlert(page, 'Invitar equipos', 'Invitar');
+  await expect(button(page, 'Invitar')).toHaveCount(0);
+  await button(page, 'Dirección').click();
+  await check(page, 'Copias de seguridad').click();
+  await save(page);
+  expect([net.groups[1]?.seats.has(idPersona), net.groups[2]?.seats.has(accounts.manager.idPersona)]).toEqual([
+    true,
+    true,
+  ]);
+
+  const offer = (type: number) =>
+    pendingOf(sandbox.world, idPersona).find((entry) => entry.idRed === idRed && entry.idTipoNotificaciones === type)
+      ?.id;
+  await sandbox.callAs('regular', 'invitaciones_aceptarInvitacionARed', {
+    idRedInvitacion: offer(1),
+    idRed,
+    idPersonaInvita: OWNER,
+  });
+  await expect.poll(() => net.pending.has(idPersona)).toBe(false);
+
+  await button(page, 'Atrás').click();
+  await chooseAction(page, 'Gestionar integrantes');
+  await chooseInSidebar(page, 'Supervisores/as y VIPs');
+  await button(page, 'Diego Navarro Gil').click();
+  await page.getByRole('radio', { name: 'Supervisor/a' }).click();
+  await save(page);
+  await expect(page.getByRole('button', { name: /^Diego Navarro Gil.*Supervisor\/a$/ })).toBeVisible();
+
+  await button(page, 'Atrás').click();
+  await chooseAction(page, 'Transferir red');
+  await page.getByRole('radio', { name: 'Diego Navarro Gil' }).click();
+  await button(page, 'Aceptar').click();
+  await typePassword(page, DEMO_PASSWORD);
+  await answerAlert(page, 'solicitud de transferencia');
+  await sandbox.callAs('regular', 'invitaciones_aceptarTraspasoRed', { idTraspasoRed: offer(15) });
+  await expect.poll(() => net.idCreador).toBe(idPersona);
+});
+
+test('a member suggests a person for a group, and the owner accepts it', async ({ page, sandbox, newPhone }) => {
+  sandbox.mutePushes();
+  await openWithNet(page, sandbox, 'regular', 'suggestMembersNet', demoNets.lake);
+  await choosePerson(page, 'Sara Aguilar Nieto');
+  await button(page, 'Sara Aguilar Nieto').click();
+  await check(page, 'Planos').click();
+  await button(page, 'Enviar sugerencias').click();
+  await answerAlert(page, 'Sugerencias enviadas');
+
+  const owner = await newPhone();
+  await openWithNet(owner, sandbox, 'manager', 'inviteMembersNet', demoNets.lake);
+  await chooseInSidebar(owner, 'Sugerencias recibidas');
+  await button(owner, 'Sara Aguilar Nieto').click();
+  await expect(owner.getByText(/sugerido por.*Diego/)).toBeVisible();
+  await button(owner, 'Aceptar').click();
+  await expect(button(owner, 'Aceptar')).toHaveCount(0);
+  expect(netById(sandbox.world, demoNets.lake).groups[2]?.seats.has(18)).toBe(true);
+});
+
+test('a support group’s ratings go to a group of the net that was picked for them', async ({ page, sandbox }) => {
+  await openWithNet(page, sandbox, 'manager', 'groupsNet', demoGroups.lakeSupport.idRed);
+  await button(page, 'Consultas de obra').click();
+  await expect(page.getByRole('button', { name: 'Grupo de notificación: General' })).toBeVisible();
+  await select(page, 'Red de notificación', 'Concursos');
+  await button(page, 'Editar grupo').click();
+  await expect(page.getByText('Campo requerido')).toBeVisible();
+
+  await select(page, 'Grupo de notificación', 'Ideas');
+  await field(page, 'Nombre del grupo').fill('Dudas');
+  sandbox.fail('grupos_updateGrupo', { times: 1, http: 502 });
+  await button(page, 'Editar grupo').click();
+  await expect.poll(() => sandbox.calls('grupos_updateGrupo')).toHaveLength(1);
+  await button(page, 'Editar grupo').click();
+  await expect(button(page, 'Dudas')).toBeVisible();
+  expect(sandbox.calls('grupos_updateGrupo')[1]).toMatchObject({
+    params: { datosSoporte: `{"arrayPuntuaciones":[1,2,3,4,5],"idRed":${demoNets.contests},"idGrupo":3}` },
+  });
+});

@@ -1,0 +1,214 @@
+import type { Page } from '@playwright/test';
+import { netById } from '../sandbox/features/nets/access';
+import { DEMO_NET_KEY, DEMO_NET_PASSWORD, demoNets } from '../sandbox/features/nets/demoNets';
+import { WRONG_MAIL_PASSWORD } from '../sandbox/features/nets/services';
+import { pendingOf } from '../sandbox/features/notifications/ledger';
+import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
+import { alertOf, answerAlert, chooseAction, field, openNets, pick, select, tile, typePassword } from './support/nets';
+import { button, chooseInSidebar } from './support/organisation';
+import { openRoute } from './support/walk';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+const stack = (page: Page) => page.evaluate(() => window.quelva.navigation.getStackRoutes().map(({ name }) => name));
+
+async function chooseFor(page: Page, net: string, option: string) {
+  await tile(page, net).click({ delay: 900 });
+  await pick(page, option);
+}
+
+test('one person creates a net with a group and publishes, and another sees it arrive, unread and counted', async ({
+  page,
+  sandbox,
+  newPhone,
+}) => {
+  test.slow();
+  await openNets(page, 'manager');
+  await chooseAction(page, 'Crear nueva red');
+  await field(page, 'Nombre para la nueva red').fill(' Puente del Turia ');
+  await button(page, 'Crear red').click();
+  await answerAlert(page, '¡Red creada!', 'Ver gestión de red');
+  await chooseAction(page, 'Grupos de la red');
+  await button(page, 'Crear grupo').click();
+  await field(page, 'Nombre del grupo').fill('Cimientos');
+  await button(page, 'Crear grupo').click();
+  await expect(button(page, 'Cimientos')).toBeVisible();
+
+  const nets = await sandbox.callAs<{ idRed: number; nombre: string }[]>('manager', 'redes_getRedesDePersona');
+  const net = nets.find(({ nombre }) => nombre === 'Puente del Turia');
+  const idRed = net?.idRed ?? 0;
+  await sandbox.callAs('manager', 'invitaciones_invitarAGrupo', {
+    idRed,
+    personasInvitadas: `${accounts.regular.idPersona}:2:-1`,
+  });
+  const colleague = await newPhone();
+  const invitation = pendingOf(sandbox.world, accounts.regular.idPersona).find((entry) => entry.idRed === idRed);
+  await sandbox.callAs('regular', 'invitaciones_aceptarInvitacionARed', {
+    idRedInvitacion: invitation?.id,
+    idRed,
+    idPersonaInvita: 1,
+  });
+  await openNets(colleague, 'regular');
+  await colleague.getByRole('searchbox').fill('puente');
+  await expect(tile(colleague, 'Puente del Turia')).toHaveAccessibleName('Puente del Turia');
+
+  await sandbox.callAs('manager', 'actividades_addActividad', {
+    idRed,
+    idGrupo: 2,
+    texto: 'El lunes empezamos a excavar',
+    marcarReciente: true,
+  });
+  await expect(tile(colleague, 'Puente del Turia')).toHaveAccessibleName('Puente del Turia, 1');
+  await tile(colleague, 'Puente del Turia').click();
+  await expect(colleague.getByText('El lunes empezamos a excavar')).toBeVisible();
+  await expect(colleague.getByRole('checkbox', { name: /^Nuevo/ })).not.toBeChecked();
+});
+
+test('an encrypted net opens only with its password, and stays readable after a pushed change', async ({
+  page,
+  sandbox,
+}) => {
+  await openNets(page, 'regular');
+  await tile(page, 'Consejo de dirección').click();
+  await pick(page, 'Cancelar');
+  await expect.poll(() => stack(page)).not.toContain('timelineNet');
+
+  await tile(page, 'Consejo de dirección').click();
+  await typePassword(page, 'otra');
+  await answerAlert(page, 'La contraseña es incorrecta');
+  await expect(page.getByLabel('Su contraseña actual')).toHaveValue('otra');
+  expect(sandbox.calls('actividades_getActividadesDePersonaRedGrupo')).toEqual([]);
+
+  const written = { idRed: demoNets.encrypted, idGrupo: 1, passwordDeCifrado: DEMO_NET_KEY, marcarReciente: true };
+  const idActividad = await sandbox.callAs('manager', 'actividades_addActividad', {
+    ...written,
+    texto: 'Compramos el solar',
+  });
+  await typePassword(page, DEMO_NET_PASSWORD);
+  await expect(page.getByText('Compramos el solar')).toBeVisible();
+  await sandbox.callAs('manager', 'comentarios_addComentario', {
+    ...written,
+    idActividad,
+    texto: 'Firmado esta mañana',
+  });
+  await expect(page.getByText('Firmado esta mañana')).toBeVisible();
+  await expect(page.getByText('Compramos el solar')).toBeVisible();
+});
+
+test('a financial net fetches its movements before its timeline, and the wait can be given up', async ({
+  page,
+  sandbox,
+}) => {
+  await openNets(page, 'regular');
+  const release = sandbox.hang('psd2_movimientos2Actividades');
+  await tile(page, 'Cuenta del estudio').click();
+  await typePassword(page, DEMO_NET_PASSWORD);
+  await expect(page.getByText('Esta acción podría tardar')).toBeVisible();
+  await pick(page, 'Cancelar');
+  await expect.poll(() => stack(page)).not.toContain('timelineNet');
+  release();
+
+  await tile(page, 'Cuenta del estudio').click();
+  await expect.poll(() => stack(page), { timeout: 15_000 }).toContain('timeline');
+  expect(sandbox.calls('redes_testPasswordDeCifrado')).toHaveLength(1);
+});
+
+test('a mail net survives a renaming, and its client opens signed in', async ({ page, sandbox }) => {
+  sandbox.mutePushes();
+  const account = netById(sandbox.world, demoNets.mail).descripcion;
+  await openNets(page, 'manager');
+  await chooseFor(page, 'Correo de contacto', 'Información de la red');
+  await button(page, 'Activar edición').click();
+  await field(page, 'Nombre de la red').fill('Correo general');
+  await button(page, 'Guardar').click();
+  await chooseFor(page, 'Correo general', 'Abrir cliente de correo');
+  expect(netById(sandbox.world, demoNets.mail).descripcion).toBe(account);
+
+  await expect(page.frameLocator('iframe').getByText('Rosa Cifuentes')).toBeVisible();
+  await button(page, 'Atrás').click();
+  await answerAlert(page, '¿Desea cerrar el cliente de correo?');
+  await expect(tile(page, 'Correo general')).toBeVisible();
+});
+
+test('a refused mail account is told in words and keeps what was typed', async ({ page }) => {
+  await openNets(page, 'regular');
+  await openRoute(page, 'newNet');
+  await field(page, 'Nombre para la nueva red').fill('Facturas');
+  await select(page, 'Tipo de red', 'Email');
+  await expect(page.getByRole('button', { name: 'Tipo de red: Email' })).toBeVisible();
+  await button(page, 'Crear red').click();
+  await answerAlert(page, 'Existen campos requeridos vacíos');
+  await select(page, 'Proveedor de correo', 'Buzón Nube');
+  await field(page, 'Introduzca un email').fill('facturas@nube.example');
+  await page.getByLabel('Contraseña del email').fill(WRONG_MAIL_PASSWORD);
+  await button(page, 'Crear red').click();
+  await expect(alertOf(page)).not.toContainText('{');
+  await answerAlert(page, 'SMTP: no se ha podido autenticar');
+  await page.getByLabel('Contraseña del email').fill('buena');
+  await button(page, 'Crear red').click();
+  await expect(alertOf(page)).toContainText('¡Red creada!');
+});
+
+test('the list marks, hides and searches nets, and a failed “read” gives the counter back', async ({
+  page,
+  sandbox,
+}) => {
+  await openNets(page, 'manager');
+  await tile(page, 'Litigio Hotel Ribera').click();
+  await answerAlert(page, 'Red bloqueada');
+
+  await chooseFor(page, 'Concursos', 'Ocultar');
+  await expect(tile(page, 'Concursos')).toHaveCount(0);
+  await chooseInSidebar(page, 'Incluir ocultas');
+  await expect(page.getByText('Hay filtros aplicados')).toBeVisible();
+  await page.getByRole('searchbox').fill('nominas');
+  await expect(page.getByTestId('tiles').getByRole('button')).toHaveText([/Nóminas/]);
+  await page.getByRole('searchbox').fill('');
+
+  const counted = page.getByRole('button', { name: /^Casa del Lago, \d+$/ });
+  const READ = 'notificaciones_deleteNotificacionesDeIdPersonaIdRedIdGrupo';
+  sandbox.fail(READ, { times: 1, error: 'Ahora no' });
+  await chooseFor(page, 'Casa del Lago', 'Marcar como leída');
+  await answerAlert(page, '¿Marcar todas');
+  await expect(page.getByText('Ahora no')).toBeVisible();
+  await expect(counted).toBeVisible();
+  await chooseFor(page, 'Casa del Lago', 'Marcar como leída');
+  await answerAlert(page, '¿Marcar todas');
+  await expect(counted).toHaveCount(0);
+});
+
+test('edits outlive a late reading of the net and a refused status; the net is then deleted', async ({
+  page,
+  sandbox,
+}) => {
+  const idRed = demoNets.lake;
+  await signIn(page, 'manager');
+  const [net] = await sandbox.callAs<object[]>('manager', 'redes_getRedesDeIdsRedes', { idsRedes: idRed });
+  const release = sandbox.holdAnswer('redes_getRedesDeIdsRedes');
+  await openRoute(page, 'infoNet', { net });
+  await button(page, 'Activar edición').click();
+  await field(page, 'Nombre de la red').fill('Casa del Río');
+  release();
+  await select(page, 'Estado de la red', 'Obsoleta');
+  await expect(page.getByRole('button', { name: 'Estado de la red: Obsoleta' })).toBeVisible();
+  await tab(page, 'Imágenes');
+  await button(page, 'Cambiar').click();
+  await pick(page, 'Imágenes genéricas');
+  await pick(page, 'Imágenes genéricas 3');
+  await tab(page, 'Identidades');
+  await field(page, 'Nueva identidad').fill('Obra: norte');
+  await button(page, 'Añadir').click();
+
+  sandbox.fail('redes_setEstadoRed', { error: 'Ahora no' });
+  await button(page, 'Guardar').click();
+  await expect(page.getByRole('heading', { name: 'Casa del Río' })).toBeVisible();
+  await expect(button(page, 'Guardar')).toBeVisible();
+  const saved = netById(sandbox.world, idRed);
+  expect(saved).toMatchObject({ estado: 0, identities: [{ nombre: 'Obra  norte' }, {}, {}] });
+  expect(saved.imagen).not.toMatch(/^red_/);
+
+  await chooseAction(page, 'Eliminar red');
+  await answerAlert(page, 'Eliminar red');
+  await typePassword(page, DEMO_PASSWORD);
+  await expect.poll(() => stack(page)).not.toContain('infoNet');
+  expect(sandbox.calls('redes_deleteRed')).toHaveLength(1);
+});

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/components/ui/controls/Button';
+import { ItemForm } from '@/components/ui/form/ItemForm';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { Icon } from '@/components/ui/icons/Icon';
+import { copyText } from '@/components/ui/outside/copyText';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import { useAppDispatch } from '@/core/store/hooks';
+import { openLink } from '@/features/links/openLink';
+import { type TextKey, t } from '@/i18n';
+import { shareText } from '@/platform/share';
+import { getLinksDocumentationNet, type DocumentationLinks as Links } from '../../actions/nets';
+import type { NetRecord } from '../../records';
+import { SectionWrapper } from './formParts';
+
+type Props = { label: string; url?: string; openText?: TextKey; canShare?: boolean };
+
+/** A public address of a net, to copy, share or open. */
+export function LinkRow({ label, url, openText = 'MSG_abrir_enlace', canShare }: Props) {
+  const dispatch = useAppDispatch();
+
+  async function offerOptions(address: string) {
+    const option = (id: TextKey, name: GlyphName, run: () => unknown) =>
+      ({ id, name: t(id), icon: { type: 'FontAwesome6Pro', name }, run }) as const;
+    const chosen = await chooseOption([
+      option('MSG_copiar_enlace', 'copy', () => copyText(address, t('MSG_enlace_copiado_en_el_portapapeles'))),
+      ...(canShare ? [option('MSG_compartir', 'share-nodes', () => shareText(address))] : []),
+      option(openText, 'square-arrow-up-right', () => dispatch(openLink(address))),
+    ]);
+    chosen?.run();
+  }
+
+  return (
+    <ItemForm label={label} reading>
+      <View style={styles.row}>
+        <Text selectable style={styles.url}>
+          {url}
+        </Text>
+        {!!url && (
+          <Touchable
+            label={`${t('MSG_opciones')}: ${label}`}
+            onPress={() => offerOptions(url)}
+            style={AppStyles.containerCentered}
+          >
+            <Icon name="ellipsis-v" size={22} color={AppColors.closeIconColor} />
+          </Touchable>
+        )}
+      </View>
+    </ItemForm>
+  );
+}
+
+export function DocumentationLinks({ net: { idRed } }: { net: NetRecord }) {
+  const [links, setLinks] = useState<Links | null>(null);
+  const { busy, submit } = useSubmit();
+  return (
+    <SectionWrapper title={t('MVL_urls_de_red')}>
+      {links ? (
+        <>
+          <LinkRow label="URL" url={links.url} canShare />
+          <LinkRow label={t('MVL_url_beta')} url={links.urlBeta} canShare />
+        </>
+      ) : (
+        <Button
+          title={t('MVL_obtener_urls')}
+          busy={busy}
+          onPress={() => submit(getLinksDocumentationNet({ idRed }), setLinks)}
+          style={styles.button}
+        />
+      )}
+    </SectionWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center' },
+  url: { flex: 1, fontSize: 14, color: AppColors.link },
+  button: { alignSelf: 'center', marginBottom: 20 },
+});

@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/components/ui/controls/Button';
+import { InputForm } from '@/components/ui/form/InputForm';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { Icon } from '@/components/ui/icons/Icon';
+import { pickFiles } from '@/components/ui/outside/pickFiles';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import { t } from '@/i18n';
+import { identityName } from '../../packedTexts';
+import type { IdentityRecord } from '../../records';
+import { ColumnWrapper, FormHeading } from './formParts';
+import type { FormProps } from './netDraft';
+
+type Props = FormProps<{ identities: IdentityRecord[] }>;
+
+const MAX_PICTURE_BYTES = 1_000_000;
+
+export function IdentityInput({
+  draft: { identities },
+  onAdd,
+}: Pick<Props, 'draft'> & { onAdd: (identity: IdentityRecord) => void }) {
+  const [text, setText] = useState('');
+  const [isTaken, setIsTaken] = useState(false);
+
+  function add() {
+    const nombre = identityName(text);
+    if (!nombre) return;
+    if (identities.some((other) => other.nombre === nombre)) return setIsTaken(true);
+    onAdd({ idIdentidad: Math.min(0, ...identities.map(({ idIdentidad }) => idIdentidad)) - 1, nombre });
+    setText('');
+  }
+
+  return (
+    <View style={styles.input}>
+      <View style={styles.grows}>
+        <InputForm
+          id="identity"
+          label={t('MSG_nueva_identidad')}
+          placeholder={t('MSG_nueva_identidad')}
+          value={text}
+          errorMessage={isTaken && t('MSG_ya_existe_esta_identidad')}
+          onChangeText={(_, typed) => {
+            setText(typed);
+            setIsTaken(false);
+          }}
+          submitBehavior="submit"
+          onSubmitEditing={add}
+        />
+      </View>
+      <Button type="clear" icon="plus" title={t('MSG_anadir')} onPress={add} style={styles.add} />
+    </View>
+  );
+}
+
+export function IdentityRows({ draft: { identities }, change, canEdit }: Props) {
+  async function choosePicture(identity: IdentityRecord) {
+    const [picked] = await pickFiles({ pickOnlyPhotos: true, includeBase64: true, cameraLimits: { maxSize: 800 } });
+    if (!picked?.base64) return;
+    if ((picked.fileSize ?? picked.base64.length * 0.75) >= MAX_PICTURE_BYTES) {
+      return void showAlert(t('MSG_atencion'), `${t('MSG_el_tamano_de_la_imagen_es_demasiado_grande')} (Max. 1MB)`);
+    }
+    const imagen = `data:image/jpeg;base64,${picked.base64}`;
+    change({ identities: identities.map((other) => (other === identity ? { ...other, imagen } : other)) });
+  }
+
+  const button = (label: string, name: GlyphName, color: string, onPress: () => void) => (
+    <Touchable label={label} onPress={onPress} style={AppStyles.containerCentered}>
+      <Icon name={name} size={22} color={color} />
+    </Touchable>
+  );
+
+  return identities.map((identity) => (
+    <View key={identity.idIdentidad} style={styles.row}>
+      <IdentityIcon urlImageIdentity={identity.imagen} size={36} />
+      <Text numberOfLines={1} style={[styles.grows, styles.name]}>
+        {identity.nombre}
+      </Text>
+      {canEdit &&
+        identity.idIdentidad > 0 &&
+        button(`${t('MSG_seleccionar_imagen')}: ${identity.nombre}`, 'image', AppColors.primary, () =>
+          choosePicture(identity),
+        )}
+      {canEdit &&
+        button(`${t('MSG_eliminar')}: ${identity.nombre}`, 'trash-can', AppColors.error, () =>
+          change({ identities: identities.filter((other) => other !== identity) }),
+        )}
+    </View>
+  ));
+}
+
+export function NetIdentitiesForm(props: Props) {
+  const { draft, change, canEdit } = props;
+  return (
+    <ColumnWrapper>
+      {canEdit && (
+        <IdentityInput draft={draft} onAdd={(added) => change({ identities: [added, ...draft.identities] })} />
+      )}
+      <FormHeading text={t('MSG_identidades')} />
+      <IdentityRows {...props} />
+      {!canEdit && draft.identities.length === 0 && <Text style={styles.none}>{t('MSG_sin_identidades')}</Text>}
+    </ColumnWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: { flexDirection: 'row', alignItems: 'flex-start' },
+  add: { marginTop: 22, paddingHorizontal: 8 },
+  grows: { flex: 1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 56,
+    marginHorizontal: 10,
+    borderBottomWidth: 1,
+    borderBottomColor: AppColors.sidebarHeaderSection,
+  },
+  name: { marginLeft: 12, fontSize: 16, color: AppColors.textPrimary },
+  none: { marginHorizontal: 10, fontSize: 15, color: AppColors.closeIconColor },
+});

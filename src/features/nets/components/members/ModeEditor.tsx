@@ -1,0 +1,114 @@
+import { type ComponentProps, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { Icon } from '@/components/ui/icons/Icon';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { List } from '@/components/ui/screen/List';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import { flipped } from '@/containers/CheckListModal';
+import { CheckRow } from '@/containers/picker/CheckRow';
+import { goBack } from '@/core/navigation/navigation';
+import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
+import { changeMembers } from '../../InvitationsUtils';
+import type { Mode } from '../../memberModes';
+import { ItemList, MARKS, MarkLine } from './ItemList';
+
+type Props = {
+  mode: Mode;
+  /** The person or team. */
+  header: ComponentProps<typeof ItemList>;
+  reread: ServerAction;
+  saveText: string;
+  savedText: string;
+  /** After each send, the button waits for another tap on a row. */
+  sendsOnce?: boolean;
+  onSaved?: () => void;
+};
+
+/**
+ * Ticks for one person or team. They are always compared with the matrix as it stands, so after a failure another
+ * try sends only what is still missing.
+ */
+export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnce, onSaved }: Props) {
+  const { rows, banner, info, single, refusal, removal } = mode;
+  const { busy, failure, submit } = useSubmit();
+  const [chosen, setChosen] = useState<ReadonlySet<number>>();
+  const [changed, setChanged] = useState(false);
+  const checked = chosen ?? new Set(rows.flatMap((row) => (row.checked ? [row.id] : [])));
+
+  function tap(id: number) {
+    if (refusal) return void showAlert(t('MSG_atencion'), refusal);
+    setChosen(single && !checked.has(id) ? new Set([id]) : flipped(checked, id));
+    setChanged(true);
+  }
+
+  async function send(steps: ServerAction[], done: string) {
+    const outcome = await submit(changeMembers(steps, reread), () =>
+      showAlert('', done, [{ text: t('MSG_aceptar'), onPress: goBack }], { cancelable: false }),
+    );
+    if (outcome?.ok) onSaved?.();
+  }
+
+  function save() {
+    const steps = mode.steps(checked);
+    if (sendsOnce) setChanged(false);
+    if (steps.length) void send(steps, savedText);
+    // With nothing left to send after a failure, only its answer was lost.
+    else if (single || failure) goBack();
+  }
+
+  async function remove() {
+    const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
+    if (removal && (await confirm(t('MSG_atencion'), removal.question, buttons)) && removal.steps.length) {
+      await send(removal.steps, removal.done);
+    }
+  }
+
+  return (
+    <View style={AppStyles.container}>
+      <ItemList
+        {...header}
+        right={
+          removal && (
+            <Touchable label={t('MSG_eliminar')} onPress={remove} style={AppStyles.containerCentered}>
+              <Icon name="trash-can" size={22} color={AppColors.error} />
+            </Touchable>
+          )
+        }
+      />
+      {banner ? (
+        <View style={styles.banner}>
+          <MarkLine mark={MARKS[banner]} size={18} />
+        </View>
+      ) : (
+        <List
+          data={rows}
+          keyExtractor={({ id }) => String(id)}
+          initialNumToRender={15}
+          ListHeaderComponent={info ? <InfoTextBox message={info} /> : undefined}
+          renderItem={({ item: { id, name, identity, locked } }) => (
+            <CheckRow
+              title={name}
+              picture={identity && <IdentityIcon urlImageIdentity={identity.imagen} size={34} />}
+              lines={identity && [identity.nombre ?? '']}
+              checked={locked || checked.has(id)}
+              disabled={locked}
+              onPress={() => tap(id)}
+            />
+          )}
+        />
+      )}
+      <FooterScreen confirmBtnText={saveText} confirmBtnAction={save} confirmBtnDisabled={!changed} />
+      {busy && <BusyCover />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ banner: { flex: 1, alignItems: 'center', padding: 32 } });

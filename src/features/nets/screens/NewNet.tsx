@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { SwitchForm } from '@/components/ui/form/SwitchForm';
+import { explainFailure } from '@/components/ui/overlays/failures';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { TabbedPages } from '@/components/ui/pager/TabbedPages';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { AppStyles } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useAppSelector } from '@/core/store/hooks';
+import { getTypesOfNets } from '@/features/entities/actions';
+import { t } from '@/i18n';
+import { addNet } from '../actions/nets';
+import { ColumnWrapper } from '../components/forms/formParts';
+import { EmailNetForm } from '../components/forms/mailForms';
+import { NetImagesForm } from '../components/forms/NetImagesForm';
+import { emptyNet, type NewNetDraft, newNetParams } from '../components/forms/netDraft';
+import { AdvancedNetForm, NetForm } from '../components/forms/newNetForms';
+import { idTipoRed } from '../NetUtils';
+import type { NetRecord } from '../records';
+
+export function NewNet({ navigation }: ScreenProps<'newNet'>) {
+  const me = useAppSelector(({ user }) => user.user);
+  const types = useAppSelector(({ entities }) => entities.typesOfNets);
+  const firstOwner = useAppSelector(({ entities }) => entities.typesOfOwners?.[0]?.idPropietario);
+  const load = useLoad(types?.length ? undefined : getTypesOfNets);
+  const [typed, setTyped] = useState(emptyNet);
+  const [activeView, setActiveView] = useState('details');
+  const { busy, submit } = useSubmit();
+
+  if (!types && (load.loading || load.failure)) {
+    return <NotLoaded load={load} icon="share-nodes" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
+  }
+
+  const draft = {
+    ...typed,
+    idTipoRed: typed.idTipoRed ?? Number(types?.[0]?.idTipoRed),
+    idPropietario: typed.idPropietario ?? firstOwner,
+  };
+  const form = { draft, change: (fields: Partial<NewNetDraft>) => setTyped((before) => ({ ...before, ...fields })) };
+  const isMail = draft.idTipoRed === idTipoRed.email;
+
+  function offerToOpen(net: NetRecord | null) {
+    const goTo = (route: 'timelineNet' | 'infoNet') => () =>
+      net ? navigation.replace(route, { net }) : navigation.goBack();
+    const buttons = [
+      { text: t('MSG_abrir_red'), onPress: goTo('timelineNet') },
+      { text: t('MSG_ver_gestion_red'), onPress: goTo('infoNet') },
+    ];
+    void showAlert(t('MSG_red_creada_EXCLAMACION'), '', buttons, { cancelable: false });
+  }
+
+  async function create() {
+    const params = newNetParams(draft);
+    if (typeof params === 'string') {
+      setActiveView('advanced');
+      return void showAlert(t('MSG_atencion'), t(params));
+    }
+    const creator = { idPersonaCreador: me?.idPersona, idEntorno: me?.entorno?.idEntorno };
+    const outcome = await submit(addNet({ ...params, ...creator }), offerToOpen);
+    if (outcome?.ok === false && outcome.failure.kind === 'refused') {
+      void showAlert(isMail ? t('MSG_error') : '', explainFailure(outcome.failure));
+    }
+  }
+
+  const look = (
+    <ColumnWrapper>
+      <SwitchForm
+        id="favorita"
+        label={t('MSG_hacer_red_favorita')}
+        horizontal
+        value={draft.favorita}
+        onValueChange={(_, favorita) => form.change({ favorita })}
+      />
+      <NetImagesForm {...form} canEdit netName={draft.nombre} />
+    </ColumnWrapper>
+  );
+  const pages = [
+    { id: 'details', text: t('MSG_tab_detalles_tarea__TAREAS'), content: <NetForm {...form} types={types ?? []} /> },
+    {
+      id: 'advanced',
+      text: t('MSG_avanzado'),
+      content: isMail ? <EmailNetForm {...form} /> : <AdvancedNetForm {...form} />,
+    },
+    { id: 'custom', text: t('MSG_personalizar'), content: look },
+  ].filter(({ id }) => id !== 'advanced' || draft.idTipoRed !== idTipoRed.documentacion);
+
+  return (
+    <View style={AppStyles.container}>
+      <TabbedPages
+        pages={pages}
+        activeView={activeView}
+        onChangeView={setActiveView}
+        footer={
+          <FooterScreen
+            confirmBtnText={t('MSG_crear_red')}
+            confirmBtnAction={create}
+            confirmBtnDisabled={!draft.nombre.trim()}
+          />
+        }
+      />
+      <PlatformAwareKeyboardSpacer />
+      {busy && <BusyCover />}
+    </View>
+  );
+}
