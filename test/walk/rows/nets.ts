@@ -1,9 +1,3 @@
-import {
-  getEquiposDeLaRed,
-  getPersonasDeLaRed,
-  getSegurenciasDeLaRed,
-  valuesOf,
-} from '@/features/nets/InvitationsUtils';
 import type { NetMembersMatrixRecord, NetRecord } from '@/features/nets/records';
 import type { Member, MemberTeam } from '@/features/nets/routes';
 import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';
@@ -19,18 +13,18 @@ const of =
 
 const variants = (...names: Name[]) => names.map((name) => ({ variant: name, params: of(name) }));
 
-const IRENE = 6;
+const [MEMBER, SUGGESTED, TEAM] = [6, 15, 1];
 
 async function lake(scene: Scene) {
   const { net } = await of('lake')(scene);
-  const currentMembers = await scene.sandbox.callAs<NetMembersMatrixRecord>('manager', 'redes_getMatrix', {
+  const { diccionario } = await scene.sandbox.callAs<NetMembersMatrixRecord>('manager', 'redes_getMatrix', {
     idRed: net.idRed,
   });
   return {
     net,
-    member: getPersonasDeLaRed({ currentMembers, net })[IRENE] as Member,
-    team: valuesOf(getEquiposDeLaRed(currentMembers))[0] as MemberTeam,
-    suggested: valuesOf(getSegurenciasDeLaRed(currentMembers))[0] as Member,
+    member: diccionario?.personas?.[MEMBER] as Member,
+    team: diccionario?.equipos?.[TEAM] as MemberTeam,
+    suggested: diccionario?.personas?.[SUGGESTED] as Member,
   };
 }
 
