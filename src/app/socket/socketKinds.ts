@@ -14,6 +14,7 @@ import { getNotifications } from '@/features/notifications/actions';
 import { manageUserMessages } from '@/features/people/socket';
 import { manageQuizMessages } from '@/features/quizzes/socket';
 import { manageChatSupportMessages } from '@/features/support/socket';
+import { manageTasksMessages } from '@/features/tasks/socket';
 import { manageWorkAreaMessages } from '@/features/workareas/socket';
 import { manageDigitalDisconnectionMessages } from '@/features/worktime/disconnection/socket';
 import { manageTimesMessages } from '@/features/worktime/socket';
@@ -29,6 +30,7 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   borradores: manageDraftsMessages,
   iconos: manageIconsMessages,
   recientes: managerRecentContentMessages,
+  tareas: manageTasksMessages,
   telefono: managePhoneMessages,
   calendar: manageCalendarMessages,
   alarma: manageAlarmMessages,

@@ -1,48 +1,170 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import { keepError } from '@/core/store/keepError';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { type Columns, columnOf, putInColumn, showsNewTask } from './columns';
+import type {
+  ByState,
+  PanelId,
+  TaskChecklistItemRecord,
+  TaskFilterNetRecord,
+  TaskPanelAnswerRecord,
+  TaskRecord,
+  TaskTagRecord,
+  TaskTemplateRecord,
+  TaskTopicRecord,
+} from './records';
 
-export interface TasksState {
-  tasks: Record<string, unknown>;
-  tasksByState: Record<string, number[]>;
-  countTasksByState: Record<string, number>;
-  idOffsetByState: Record<string, unknown>;
-  topicsByNetGroup: Record<string, unknown[]>;
+type ByKey<Value> = Partial<Record<string, Value>>;
+type ByScope<Value> = { publicas?: Value; noPublicas?: Value };
+
+export interface TasksState extends Columns {
+  tasks: ByKey<TaskRecord>;
+  idOffsetByState: ByState<string | null>;
+  currentTasksPanel: PanelId;
+  /** Ticks that the server has not confirmed, by task and item. They lie over whatever record comes meanwhile. */
+  waitingTicks: ByKey<ByKey<boolean>>;
+  /** These three by `placeKey`. */
+  topicsByNetGroup: ByKey<TaskTopicRecord[]>;
+  assignablePeople: ByKey<PersonRecord[]>;
+  templates: ByKey<TaskTemplateRecord[]>;
+  tags: TaskTagRecord[];
+  usersToFilters: ByScope<PersonRecord[]>;
+  netsToFilters: ByScope<TaskFilterNetRecord[]>;
   error: string | null;
-  tags: unknown[];
-  currentTasksPanel: 'for-me' | 'assigned' | 'my-community' | 'following';
-  assignablePeople: Record<string, PersonRecord[]>;
-  usersToFilters: { publicas?: PersonRecord[]; noPublicas?: PersonRecord[] };
-  netsToFilters: { publicas?: unknown[]; noPublicas?: unknown[] };
-  templates: Record<string, unknown[]>;
-  updatedTasksByStates: number | null;
-  updatedTasks: number | null;
 }
 
-const initial: TasksState = {
-  tasks: {},
+const NO_PANEL = {
   tasksByState: {},
   countTasksByState: {},
   idOffsetByState: {},
-  topicsByNetGroup: {},
-  error: null,
-  tags: [],
-  currentTasksPanel: 'for-me',
   assignablePeople: {},
+  currentTasksPanel: 'for-me',
+} satisfies Partial<TasksState>;
+
+const initial: TasksState = {
+  ...NO_PANEL,
+  tasks: {},
+  waitingTicks: {},
+  topicsByNetGroup: {},
+  templates: {},
+  tags: [],
   usersToFilters: {},
   netsToFilters: {},
-  templates: {},
-  updatedTasksByStates: null,
-  updatedTasks: null,
+  error: null,
 };
 
+export type Place = { idRed: number; idGrupo: number };
+type Scope = { mirarPublicas: boolean };
+type Answer = { tasks: TaskPanelAnswerRecord };
+type OfItem = { idTarea: string; idOption: Id };
+type Fetched = { task: TaskRecord; isNewTask?: boolean; idUser?: number };
+
+export const placeKey = ({ idRed, idGrupo }: Place) => `${idRed}-${idGrupo}`;
+export const scopeKey = ({ mirarPublicas }: Scope) => (mirarPublicas ? 'publicas' : 'noPublicas');
+
+const idOf = ({ idTarea }: TaskRecord) => String(idTarea);
+const byId = (tasks: readonly TaskRecord[]) => Object.fromEntries(tasks.map((task) => [idOf(task), task]));
+
+function changeTask(state: TasksState, idTarea: string, change: (task: TaskRecord) => Partial<TaskRecord>) {
+  const task = state.tasks[idTarea];
+  return task ? { tasks: { ...state.tasks, [idTarea]: { ...task, ...change(task) } } } : state;
+}
+
+const withItem = (task: TaskRecord, idOption: Id, fields: Partial<TaskChecklistItemRecord>) =>
+  task.checklist?.map((item) => (sameId(item.idOpcion, idOption) ? { ...item, ...fields } : item));
+
+const changeItem = (state: TasksState, { idTarea, idOption }: OfItem, fields: Partial<TaskChecklistItemRecord>) =>
+  changeTask(state, idTarea, (task) => ({ checklist: withItem(task, idOption, fields) }));
+
 export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
-  TASKS_PANEL_RESET: (): Partial<TasksState> => ({
-    tasksByState: {},
-    countTasksByState: {},
-    idOffsetByState: {},
-    assignablePeople: {},
-    currentTasksPanel: 'for-me',
-    updatedTasksByStates: null,
-    updatedTasks: null,
+  /** The first page of these states' columns. A state that the answer lacks is empty. */
+  TASKS_GET_TASKS_SUCCESS(state, { tasks: answer, states }: Answer & { states: readonly number[] }) {
+    const each = <Value>(read: (id: number) => Value) => Object.fromEntries(states.map((id) => [id, read(id)]));
+    const pageOf = (id: number) => answer.arrayTareasPorEstado?.[id] ?? [];
+    return {
+      tasks: { ...state.tasks, ...byId(states.flatMap(pageOf)) },
+      tasksByState: { ...state.tasksByState, ...each((id) => pageOf(id).map(idOf)) },
+      countTasksByState: { ...state.countTasksByState, ...each((id) => Number(answer.totalPorEstados?.[id] ?? 0)) },
+      idOffsetByState: { ...state.idOffsetByState, ...each((id) => answer.idOffsetNextPorEstado?.[id] || null) },
+      error: null,
+    };
+  },
+  TASKS_GET_TASKS_WITH_OFFSET_SUCCESS(state, { tasks: answer, idState }: Answer & { idState: number }) {
+    const page = answer.arrayTareasPorEstado?.[idState] ?? [];
+    const ids = [...new Set([...(state.tasksByState[idState] ?? []), ...page.map(idOf)])];
+    return {
+      tasks: { ...state.tasks, ...byId(page) },
+      tasksByState: { ...state.tasksByState, [idState]: ids },
+      idOffsetByState: { ...state.idOffsetByState, [idState]: answer.idOffsetNextPorEstado?.[idState] || null },
+      error: null,
+    };
+  },
+  TASKS_GET_TASK_SUCCESS(state, { task, isNewTask, idUser }: Fetched) {
+    const id = idOf(task);
+    const tasks = { ...state.tasks, [id]: task };
+    const [column, idEstado] = [columnOf(state, id), Number(task.estado?.idEstado)];
+    const panelIsLoaded = Object.keys(state.tasksByState).length > 0;
+    // The record itself moves its card, for the push that tells of the change may never come.
+    const moves = column
+      ? !!idEstado && column !== idEstado
+      : isNewTask && panelIsLoaded && showsNewTask(state.currentTasksPanel, task, idUser);
+    return moves ? { tasks, ...putInColumn(state, id, idEstado) } : { tasks };
+  },
+  TASKS_CHANGE_STATE_TASK: (state, { idTask, newState }: { idTask: string; newState: number }) => ({
+    ...changeTask(state, idTask, ({ estado }) =>
+      estado?.idEstado === newState ? {} : { estado: { idEstado: newState } },
+    ),
+    ...(columnOf(state, idTask) && putInColumn(state, idTask, newState)),
   }),
+  /** The copies inside an activity or a ticket may be older than ours, so they only fill gaps. */
+  TASKS_ADD_ACTIVITY_TASK(state, { tasks }: { tasks: readonly TaskRecord[] }) {
+    const missing = tasks.filter((task) => !state.tasks[task.idTarea]);
+    return missing.length ? { tasks: { ...state.tasks, ...byId(missing) } } : state;
+  },
+
+  TASKS_SET_WAITING_TICK: ({ waitingTicks }, { idTarea, idOption, checked }: OfItem & { checked?: boolean }) => ({
+    waitingTicks: { ...waitingTicks, [idTarea]: { ...waitingTicks[idTarea], [idOption]: checked } },
+  }),
+  TASKS_CHECK_CHECKLIST_OPTION_SUCCESS: (state, { checked, ...item }: OfItem & { checked: boolean }) =>
+    changeItem(state, item, { checked }),
+  TASKS_DELETE_CHECKLIST_OPTION_SUCCESS: (state, item: OfItem) => changeItem(state, item, { eliminada: true }),
+  TASKS_EDIT_CHECKLIST_OPTION_SUCCESS: (
+    state,
+    { color, texto, ...item }: OfItem & { color?: string; texto?: string },
+  ) => changeItem(state, item, { ...(color && { color }), ...(texto && { texto }) }),
+  TASKS_SORT_CHECK_CHECKLIST_OPTION: (state, { idTarea, idOption, orden }: OfItem & { orden: number }) =>
+    changeTask(state, idTarea, (task) => ({
+      checklist: withItem(task, idOption, { orden })?.sort((a, b) => a.orden - b.orden),
+    })),
+  TASKS_DELETE_COMMENT_SUCCESS: (state, { idTarea, idComment }: { idTarea: string; idComment: Id }) =>
+    changeTask(state, idTarea, ({ seguimientos }) => ({
+      seguimientos: seguimientos?.filter(({ idSeguimiento }) => !sameId(idSeguimiento, idComment)),
+    })),
+
+  TASKS_GET_TAGS_SUCCESS: (_, { tags }: { tags: TaskTagRecord[] }) => ({ tags }),
+  TASKS_UPDATE_TAGS(state, { tags }: { tags: string[] }) {
+    const unknown = [...new Set(tags)].filter((text) => !state.tags.some(({ tag }) => tag === text));
+    return unknown.length ? { tags: [...state.tags, ...unknown.map((tag) => ({ tag }))] } : state;
+  },
+  TASKS_GET_TOPICS_SUCCESS: (state, { topics, ...place }: Place & { topics: TaskTopicRecord[] }) => ({
+    topicsByNetGroup: { ...state.topicsByNetGroup, [placeKey(place)]: topics },
+  }),
+  TASKS_GET_ASSIGNABLE_PEOPLE_SUCCESS: (state, { users, ...place }: Place & { users: PersonRecord[] }) => ({
+    assignablePeople: { ...state.assignablePeople, [placeKey(place)]: users },
+    error: null,
+  }),
+  TASKS_TEMPLATES_TASK: (state, { templates, ...place }: Place & { templates: TaskTemplateRecord[] }) => ({
+    templates: { ...state.templates, [placeKey(place)]: templates },
+  }),
+  TASKS_USERS_TO_FILTERS: (state, { users, ...scope }: Scope & { users: PersonRecord[] }) => ({
+    usersToFilters: { ...state.usersToFilters, [scopeKey(scope)]: users },
+  }),
+  TASKS_NETS_TO_FILTERS: (state, { nets, ...scope }: Scope & { nets: TaskFilterNetRecord[] }) => ({
+    netsToFilters: { ...state.netsToFilters, [scopeKey(scope)]: nets },
+  }),
+
+  TASKS_SET_CURRENT_TASKS_PANEL: (_, panel: { currentTasksPanel: PanelId }) => panel,
+  TASKS_PANEL_RESET: () => NO_PANEL,
+  TASKS_ERROR: keepError,
 });

@@ -41,7 +41,10 @@ export function handleOnBeforeInput(keyword: Keyword, { data, inputType }: Befor
   }
 }
 
-export function findSuggestions(candidates: readonly MentionCandidate[], keyword: Keyword) {
+export function findSuggestions<Candidate extends MentionCandidate>(
+  candidates: readonly Candidate[],
+  keyword: Keyword,
+) {
   if (!keyword) return candidates;
   const wanted = sanitizeTextToSearch(keyword);
   return candidates.filter(

@@ -1,0 +1,48 @@
+import type { Id } from '@/core/utils/sameId';
+import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
+import { t } from '@/i18n';
+import { tasksSlice } from '../tasksSlice';
+import { RECENT, saveTasks } from './taskCall';
+import { thenReread } from './tasks';
+
+export type FollowUpFields = {
+  idTarea: string;
+  texto: string;
+  /** "idPersona:idEntorno" pairs, joined by commas. */
+  idsPersonasMencionadas?: string;
+  idSeguimientoResponde?: Id | null;
+  files?: readonly AttachedFileRecord[];
+  idFicheroEliminado?: Id;
+  textoAutomatico?: boolean;
+  seguimientoInterno?: boolean;
+};
+
+const paramsOf = ({ files, ...fields }: FollowUpFields) => ({
+  ...Object.fromEntries(Object.entries(fields).filter(([, value]) => value)),
+  ...(files?.length && { ficheros: JSON.stringify(files) }),
+});
+
+export const addCommentTask = (fields: FollowUpFields) =>
+  thenReread(fields.idTarea, saveTasks('tareas_addSeguimientoTarea', { ...RECENT, ...paramsOf(fields) }));
+
+export const editCommentTask = (idSeguimiento: Id, fields: FollowUpFields) =>
+  thenReread(fields.idTarea, saveTasks('tareas_editSeguimientoTarea', { ...paramsOf(fields), idSeguimiento }));
+
+export const deleteCommentTask = ({ idTarea, idSeguimiento }: { idTarea: string; idSeguimiento: Id }) =>
+  saveTasks(
+    'tareas_deleteSeguimientoTarea',
+    { idSeguimiento },
+    { store: () => tasksSlice.actions.TASKS_DELETE_COMMENT_SUCCESS({ idTarea, idComment: idSeguimiento }) },
+  );
+
+// A task's files come and go only through its follow-ups.
+export const addTaskFile = (idTarea: string, file: AttachedFileRecord) =>
+  addCommentTask({ idTarea, texto: t('MSG_adjunto_nuevos_ficheros__TAREAS'), files: [file], textoAutomatico: true });
+
+export const removeTaskFile = (idTarea: string, idFicheroEliminado: Id) =>
+  addCommentTask({
+    idTarea,
+    texto: t('MSG_se_ha_eliminado_el_fichero__TAREAS'),
+    idFicheroEliminado,
+    textoAutomatico: true,
+  });

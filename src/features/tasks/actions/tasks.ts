@@ -1,0 +1,181 @@
+import type { Thunk } from '@/core/store/store';
+import type { Id } from '@/core/utils/sameId';
+import type { CallOptions, ServerAction } from '@/service/callServer';
+import { inTurn } from '@/service/inTurn';
+import { STATES_IN_ORDER, tasksState } from '../columns';
+import type { NewTaskFields, TaskChangeFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
+import { tasksSlice } from '../tasksSlice';
+import { RECENT, readTasks, saveTasks } from './taskCall';
+
+const { actions } = tasksSlice;
+
+/** What may change a record while an answer that holds it is on its way. */
+const keepPushed = [
+  'TASKS_GET_TASK_SUCCESS',
+  'TASKS_CHANGE_STATE_TASK',
+  'TASKS_CHECK_CHECKLIST_OPTION_SUCCESS',
+  'TASKS_EDIT_CHECKLIST_OPTION_SUCCESS',
+  'TASKS_DELETE_CHECKLIST_OPTION_SUCCESS',
+  'TASKS_SORT_CHECK_CHECKLIST_OPTION',
+  'TASKS_DELETE_COMMENT_SUCCESS',
+] satisfies (keyof typeof actions)[];
+
+export const {
+  TASKS_PANEL_RESET: resetTaskPanel,
+  TASKS_SET_CURRENT_TASKS_PANEL: setCurrentTasksPanel,
+  TASKS_ADD_ACTIVITY_TASK: addActivityTaskToTasksObject,
+} = actions;
+
+type ReadOptions = Pick<CallOptions<unknown>, 'stillWanted' | 'tellsEveryFailure'>;
+
+export type PanelRequest = {
+  idsEstados: readonly number[];
+  filtros: Record<string, unknown>;
+  /** One for each column, or that of the one column asked for. */
+  orden: readonly string[];
+  soloFollower?: boolean;
+  idOffset?: string;
+  gettingOneColumn?: boolean;
+};
+
+export function getTasksByPerson(request: PanelRequest, options: ReadOptions = {}) {
+  const { idsEstados, filtros, orden, soloFollower, idOffset, gettingOneColumn } = request;
+  const params = {
+    idsEstados: idsEstados.join(','),
+    filtros: JSON.stringify(filtros),
+    soloTotales: 0,
+    orden: orden.join(','),
+    numTareas: 20,
+    ...(soloFollower && { soloFollower }),
+    ...(idOffset && { idOffset }),
+  };
+  return readTasks('tareas_getTareasDeIdPersona', params, {
+    ...options,
+    keepPushed,
+    pick: (answer?: TaskPanelAnswerRecord | null) => answer ?? {},
+    store: (tasks) =>
+      idOffset
+        ? actions.TASKS_GET_TASKS_WITH_OFFSET_SUCCESS({ tasks, idState: idsEstados[0] ?? 0 })
+        : actions.TASKS_GET_TASKS_SUCCESS({ tasks, states: gettingOneColumn ? idsEstados : STATES_IN_ORDER }),
+  });
+}
+
+type Asked = {
+  idTarea: Id;
+  /** Marks its follow-ups as read. */
+  paraVer?: 1;
+  /** Puts it at the head of its column, if the panel that is open would show it. */
+  isNewTask?: boolean;
+};
+
+/** Gives nothing for a task that is gone or that the person may not see. */
+export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked, options: ReadOptions = {}) =>
+  readTasks(
+    'tareas_getTareas',
+    { idsTareas: idTarea, ...(paraVer && { paraVer }) },
+    {
+      ...options,
+      keepPushed,
+      pick(answer?: { arrayTareas?: TaskRecord[] } | null): TaskRecord | undefined {
+        const task = answer?.arrayTareas?.[0];
+        if (!task) return undefined;
+        const read = paraVer && { seguimientos: task.seguimientos?.map((entry) => ({ ...entry, nuevo: false })) };
+        return { ...task, ...read, updatedTask: Date.now() };
+      },
+      store: (task, { user }) =>
+        task && [
+          actions.TASKS_GET_TASK_SUCCESS({ task, isNewTask, idUser: user.user?.idPersona }),
+          ...(task.esIncidencia ? [{ type: 'INCIDENCES_UPDATE_TASK_INCIDENCES', data: { task } }] : []),
+        ],
+    },
+  );
+
+/**
+ * Writes answer with no record, and their push may never come, so the task is read again. Once the write has held, a
+ * failed reading is no failure: the data is then undefined.
+ */
+export const thenReread =
+  (idTarea: Id, write: ServerAction): ServerAction<TaskRecord | undefined> =>
+  async (dispatch) => {
+    const written = await dispatch(write);
+    if (!written.ok) return written;
+    const read = await dispatch(getTaskById({ idTarea }));
+    return read.ok || read.failure.kind === 'cancelled' ? read : { ok: true, data: undefined };
+  };
+
+/** Has the activity read again, if the store holds it. */
+export const markActivity =
+  (idActividad: Id | undefined): Thunk =>
+  (dispatch, getState) => {
+    if (idActividad === undefined || !getState().activities.activities[idActividad]) return;
+    dispatch({ type: 'ACTIVITIES_UPDATE_ACTIVITY_SUCCESS', data: { idActividad } });
+  };
+
+/** Gives the id of the first task created, if the server tells any. */
+export const addTask =
+  (fields: NewTaskFields): ServerAction<Id | undefined> =>
+  (dispatch) => {
+    if (fields.tags) dispatch(actions.TASKS_UPDATE_TAGS({ tags: fields.tags.split(',') }));
+    return dispatch(
+      saveTasks(
+        'tareas_addTarea',
+        { ...RECENT, ...fields },
+        {
+          pick: (answer?: { idsTareas?: Id[] } | null) => answer?.idsTareas?.[0],
+          store: () => markActivity(fields.idActividad),
+          analytics: true,
+        },
+      ),
+    );
+  };
+
+export function changedParams({ idTarea: _, publica, noRecibirNotificaciones, ...fields }: TaskChangeFields) {
+  return {
+    ...Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)),
+    ...(publica != null && { [publica ? 'setPublica' : 'unsetPublica']: 1 }),
+    ...(noRecibirNotificaciones != null && {
+      [noRecibirNotificaciones ? 'setNoRecibirNotificaciones' : 'unsetNoRecibirNotificaciones']: true,
+    }),
+  };
+}
+
+export const editTask =
+  (changes: TaskChangeFields): ServerAction<TaskRecord | undefined> =>
+  async (dispatch, getState) => {
+    const { idTarea, addTags } = changes;
+    const params = changedParams(changes);
+    if (Object.keys(params).length === 0) return { ok: true, data: getState().tasks.tasks[idTarea] };
+    if (addTags) dispatch(actions.TASKS_UPDATE_TAGS({ tags: addTags.split(',') }));
+    const write = saveTasks('tareas_editTarea', { idTarea, ...RECENT, ...params }, { analytics: true });
+    // A tag that is added and removed at once must reach the server in that order.
+    return dispatch(thenReread(idTarea, inTurn(`task:${idTarea}`, write)));
+  };
+
+export type StateChange = {
+  idTarea: string;
+  idNuevoEstado?: number;
+  idNuevoEstadoPersona?: number;
+  volverAPendiente?: true;
+  motivacion?: string;
+};
+
+export function changeStateTask(change: StateChange): ServerAction {
+  const { idTarea, idNuevoEstado } = change;
+  const method = 'tareas_changeEstadoTarea';
+  if (idNuevoEstado !== tasksState.eliminada) return thenReread(idTarea, saveTasks(method, change));
+  return saveTasks(method, change, {
+    store: (_, { tasks }) => [
+      actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado }),
+      markActivity(tasks.tasks[idTarea]?.esIncidencia ? undefined : tasks.tasks[idTarea]?.idActividad),
+    ],
+  });
+}
+
+/** `dias` is 0 to show it again and -1 to minimise it for good. */
+export const postponeTask = (params: { idTarea: string; dias: number }) =>
+  thenReread(params.idTarea, saveTasks('tareas_aplazar', params));
+
+type Following = { idTarea: string; idsPersonasFollowers: Id | undefined; addFollower: boolean };
+
+export const followerTask = ({ addFollower, ...params }: Following) =>
+  thenReread(params.idTarea, saveTasks(addFollower ? 'tareas_addFollowers' : 'tareas_delFollowers', params));
