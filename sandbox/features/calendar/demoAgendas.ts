@@ -1,6 +1,8 @@
 import { DAY, HOUR } from '../../core/clock';
 import type { World } from '../../core/world';
 import { accounts } from '../../directory/accounts';
+import { demoActivities } from '../activities/demoActivities';
+import { ACTIVITY, activityById, COMMENT } from '../activities/model';
 import { demoNets } from '../nets/demoNets';
 import { notify } from '../notifications/ledger';
 import { LOAN } from './agenda';
@@ -138,9 +140,24 @@ function seedShared(world: World) {
   notify(world, [accounts.manager.idPersona], { ...notice, fecha: world.createdAt - 2 * HOUR });
 }
 
+function seedPosts(world: World) {
+  const { idActividad, comments } = activityById(world, demoActivities.sixty);
+  const { idPersona } = accounts.manager;
+  const write = writer(world, idPersona, ownCalendar(world, idPersona, 'activities'));
+  write([6, 12, 1.5, 'Puesta en común', { QuelvaData: { idEntidad: ACTIVITY, id: String(idActividad) } }]);
+  write([
+    7,
+    17,
+    1,
+    'Llamada de seguimiento',
+    { QuelvaData: { idEntidad: COMMENT, id: comments.at(-1)?.idComentario ?? '' } },
+  ]);
+}
+
 export function seedAgendas(world: World) {
   for (const idPersona of TEAM) seedOwn(world, idPersona);
   seedShared(world);
+  seedPosts(world);
 }
 
 /** For tests and the benchmark: that many more events, spread over the months around today. */

@@ -8,8 +8,10 @@ import { defineState, newSecret } from '../../core/world';
 import { listedPerson } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 import { ellipse, everywhere, outline, paint } from '../../drawing/canvas';
+import { activityById, myPost } from '../activities/model';
+import { announce as announceActivity, publishComment } from '../activities/publish';
 import { fileByServerName, mayRead } from '../files/storedFiles';
-import { demandPassword, groupById, groupMembers, myGroup, myNet, netById } from '../nets/access';
+import { demandPassword, myGroup, myNet, netById } from '../nets/access';
 import { groupCircle, NET_TYPES } from '../nets/model';
 import {
   allInstances,
@@ -38,7 +40,8 @@ function formOf(call: Call, id: unknown = call.raw.idActividadFormulario): Insta
   const { world, me, raw } = call;
   if (id != null && Number(id) !== -1) {
     const instance = instanceById(world, text(id, 'idActividadFormulario'));
-    myGroup(call, instance.idRed, instance.idGrupo);
+    if (instance.idActividad > 0) myPost(call, instance);
+    else myGroup(call, instance.idRed, instance.idGrupo);
     return instance;
   }
   const { idRed, idGrupo } = readParams({ idRed: int, idGrupo: int }, raw);
@@ -65,9 +68,8 @@ function editable(call: Call, instance = formOf(call)) {
 const lastWord = defineState(() => new Map<Instance, number>());
 const signings = defineState(() => new Map<string, { instance: Instance; component: Component }>());
 
-function announce({ world, push }: Pick<Call, 'world' | 'push'>, { idActividad, idRed, idGrupo }: Instance) {
-  const message = { tipo: 'actividad', subtipo: 'actualizar', data: { idActividad, idRed, idGrupo } };
-  if (idActividad > 0) push.toPersons(groupMembers(world, groupById(world, idRed, idGrupo)), message);
+function announce(call: Pick<Call, 'world' | 'push'>, { idActividad }: Instance) {
+  if (idActividad > 0) announceActivity(call, activityById(call.world, idActividad));
 }
 
 function write(call: Call, instance: Instance, changes: Record<string, { nuevo?: Sent }>) {
@@ -373,6 +375,18 @@ export const forms: Feature = {
           { ...file, serverFileNameSinExtension: serverFileName.split('.')[0], esPDFDeFormulario: true },
         ],
       };
+    }),
+
+    formularios_guardarPDFComoComentario: method({ idActividadFormulario_: text, idIdentidad: int }, (call, sent) => {
+      const { world, me } = call;
+      const instance = unlocked(call, formOf(call, sent.idActividadFormulario_));
+      demand(!me.soloLectura);
+      // The comment gets a document of its own, which stays as it is when the form changes.
+      const files = [printForm(world, { ...instance })];
+      const texto = `<p>${escapeHtml(instance.template.nombre)}</p>`;
+      const post = { idPersona: me.idPersona, idIdentidad: sent.idIdentidad || undefined, texto, files };
+      publishComment(call, activityById(world, instance.idActividad), post);
+      return {};
     }),
 
     plantillasFormularios_getDatosDeIdsPlantillasFormularios: method(

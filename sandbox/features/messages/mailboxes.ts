@@ -4,10 +4,12 @@ import { defineState, type World } from '../../core/world';
 import { accounts } from '../../directory/accounts';
 import { join } from '../../directory/memberships';
 import { textPdf } from '../../drawing/textPdf';
+import { setTag } from '../activities/tags';
 import { type StoredFile, storeFile } from '../files/storedFiles';
 import { notify } from '../notifications/ledger';
 
 export const NEW_MESSAGE = 5;
+export const MESSAGE_TAGS = 8;
 const MESSAGE_FILE = 3;
 
 export type Message = {
@@ -121,6 +123,7 @@ export function seedMailboxes(world: World) {
     [accounts.readOnly, 3],
   ] as const) {
     const [newest, second] = growMailbox(world, idPersona, count).reverse();
+    if (second) setTag(world, idPersona, MESSAGE_TAGS, second.id, 'clientes');
     const answer = second?.answers[1];
     if (newest) markUnread(world, newest, [idPersona]);
     if (answer && idPersona === accounts.manager.idPersona)

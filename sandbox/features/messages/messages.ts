@@ -6,12 +6,14 @@ import { escapeHtml } from '../../core/reply';
 import { permissionsOf } from '../../directory/permissions';
 import { listedPerson, personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
+import { tagsOn } from '../activities/tags';
 import { fileRecord } from '../files/fileRecords';
 import { takeUpload } from '../files/storedFiles';
 import { markRead, pendingOf } from '../notifications/ledger';
 import {
   addMessage,
   allThreads,
+  MESSAGE_TAGS,
   type Message,
   markUnread,
   NEW_MESSAGE,
@@ -61,18 +63,25 @@ function messageRecord(call: Call, message: Message) {
 const threadRecord = (call: Call, thread: Thread) => ({
   ...messageRecord(call, thread),
   respuestas: thread.answers.map((answer) => messageRecord(call, answer)),
-  tagsObj: [],
+  tagsObj: tagsOn(call.world, call.me, MESSAGE_TAGS, thread.id),
 });
 
 const paging = { idsEntornosPersona: ints, numMensajes: int, idMensajeOffset: optional(int), tags: optional(text) };
 
 /** The last message of the page before may have left the mailbox meanwhile, by being read. */
-function page(call: Call, { numMensajes, idMensajeOffset }: ParamsOf<typeof paging>, holds = (_: Thread) => true) {
+function page(
+  call: Call,
+  { numMensajes, idMensajeOffset, tags }: ParamsOf<typeof paging>,
+  holds = (_: Thread) => true,
+) {
   const newestFirst = myThreads(call).reverse();
   const from = newestFirst.findIndex(({ id }) => id === idMensajeOffset) + 1;
+  const isTagged = ({ id }: Thread) =>
+    !tags || tagsOn(call.world, call.me, MESSAGE_TAGS, id).some(({ tag }) => tags.split(',').includes(tag));
   return newestFirst
     .slice(from)
     .filter(holds)
+    .filter(isTagged)
     .slice(0, numMensajes)
     .map((thread) => threadRecord(call, thread));
 }
@@ -101,11 +110,11 @@ export const messages: Feature = {
     mensajes_getMensajesPersonaConPersona: filtered,
     mensajes_getMensajesNuevosPersonaConPersona: filtered,
 
-    mensajes_getMensajesDeIdsMensajes: method({ idsMensajes: ints }, (call, { idsMensajes }) =>
-      myThreads(call)
-        .filter((thread) => partsOf(thread).some(({ id }) => idsMensajes.includes(id)))
-        .map((thread) => threadRecord(call, thread)),
-    ),
+    mensajes_getMensajesDeIdsMensajes: method({ idsMensajes: ints }, (call, { idsMensajes }) => {
+      const wanted = new Set(idsMensajes);
+      const threads = myThreads(call).filter((thread) => partsOf(thread).some(({ id }) => wanted.has(id)));
+      return threads.reverse().map((thread) => threadRecord(call, thread));
+    }),
 
     mensajes_getPersonasConMensajesConUsuario: method({}, (call) =>
       [...new Set(myThreads(call).flatMap((thread) => [...partnersOf(thread)]))]

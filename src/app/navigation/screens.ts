@@ -13,6 +13,15 @@ import { NewActivityTemplateVariables } from '@/features/activities/screens/NewA
 import { TemplatePreview } from '@/features/activities/screens/TemplatePreview';
 import { Templates } from '@/features/activities/screens/Templates';
 import { Timeline } from '@/features/activities/screens/Timeline';
+import { CalendarActivityEvents } from '@/features/calendar/screens/CalendarActivityEvents';
+import { CalendarEvent } from '@/features/calendar/screens/CalendarEvent';
+import { CalendarGroupsView } from '@/features/calendar/screens/CalendarGroupsView';
+import { CalendarReportForm } from '@/features/calendar/screens/CalendarReportForm';
+import { CalendarReports } from '@/features/calendar/screens/CalendarReports';
+import { CalendarView } from '@/features/calendar/screens/CalendarView';
+import { ImportEventFormFile } from '@/features/calendar/screens/ImportEventFormFile';
+import { NewCalendar } from '@/features/calendar/screens/NewCalendar';
+import { NewCalendarEvent } from '@/features/calendar/screens/NewCalendarEvent';
 import { ContactCard } from '@/features/contacts/screens/ContactCard';
 import { ContactCardConfiguration } from '@/features/contacts/screens/ContactCardConfiguration';
 import { ContactCardConfigureColors } from '@/features/contacts/screens/ContactCardConfigureColors';
@@ -21,7 +30,15 @@ import { ContactsCanCall } from '@/features/contacts/screens/ContactsCanCall';
 import { ListCalls } from '@/features/contacts/screens/ListCalls';
 import { NewVisit } from '@/features/contacts/screens/NewVisit';
 import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
+import { Form } from '@/features/forms/screens/Form';
+import { FormFiles } from '@/features/forms/screens/FormFiles';
+import { FormGroup } from '@/features/forms/screens/FormGroup';
+import { FormTable } from '@/features/forms/screens/FormTable';
+import { NewFormTableRecord } from '@/features/forms/screens/NewFormTableRecord';
 import { Meeting } from '@/features/meetings/screens/Meeting';
+import { Messages } from '@/features/messages/screens/Messages';
+import { NewMessageView } from '@/features/messages/screens/NewMessageView';
+import { TimelineMessages } from '@/features/messages/screens/TimelineMessages';
 import { EmailClient } from '@/features/nets/screens/EmailClient';
 import { GroupsNet } from '@/features/nets/screens/GroupsNet';
 import { InfoMembersNet } from '@/features/nets/screens/InfoMembersNet';
@@ -108,6 +125,23 @@ export const screens: Screens = {
   inviteMembersNetInGroups: () => InviteMembersNetInGroups,
   inviteMembersNet: () => InviteMembersNet,
   timelineNet: () => TimelineNet,
+  calendar: () => CalendarView,
+  calendarEvent: () => CalendarEvent,
+  newCalendarEvent: () => NewCalendarEvent,
+  newCalendar: () => NewCalendar,
+  editCalendarGroups: () => CalendarGroupsView,
+  calendarEventsActivity: () => CalendarActivityEvents,
+  calendarReportForm: () => CalendarReportForm,
+  calendarReports: () => CalendarReports,
+  importEventFormFile: () => ImportEventFormFile,
+  timelineMessages: () => TimelineMessages,
+  messages: () => Messages,
+  newMessage: () => NewMessageView,
+  form: () => Form,
+  formGroup: () => FormGroup,
+  formTable: () => FormTable,
+  newFormTableRecord: () => NewFormTableRecord,
+  formFiles: () => FormFiles,
   aboutApp: () => AboutApp,
   advanceConfiguration: () => AdvanceConfiguration,
   help: () => Help,

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { DropdownAlertReport } from '@/features/calendar/components/DropdownAlertReport';
 import { ChatKeeper } from '@/features/chats/ChatKeeper';
 import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/DigitalDisconnectionModal';
 
@@ -8,6 +9,7 @@ import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/Dig
  * only then. Later ones lie on top.
  */
 const overlays: Record<string, ComponentType> = {
+  DropdownAlertReport,
   DigitalDisconnectionModal,
   // One line each, as `name: Component`.
   chats: ChatKeeper,

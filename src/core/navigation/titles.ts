@@ -1,4 +1,5 @@
 import { type TextKey, t } from '@/i18n';
+import { sentenceCase } from '../utils/text/letters';
 import type { HeaderParams } from './routeRow';
 
 const LIST_TITLES: Partial<Record<string, TextKey>> = {
@@ -21,10 +22,8 @@ export const titleOr =
 
 export const capitalised =
   (...keys: TextKey[]) =>
-  () => {
-    const title = keys.map((key) => t(key)).join(' ');
-    return title.charAt(0).toUpperCase() + title.slice(1).toLowerCase();
-  };
+  () =>
+    sentenceCase(keys.map((key) => t(key)).join(' '));
 
 export const chatTitle = ({ chat }: HeaderParams) => chat?.nombre || t('MSG_chat');
 

@@ -1,5 +1,6 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
+import type { PostEventRecord } from '@/features/calendar/records';
 import type { CallHistoryRecord } from '@/features/contacts/records';
 import type { FileRecord } from '@/features/files/records';
 import type { GroupRecord, IdentityRecord, NetRecord, ObjectTag } from '@/features/nets/records';
@@ -55,7 +56,7 @@ export interface PostRecord extends VersionRecord {
   historial?: VersionRecord[];
   personasMeGusta?: PersonRecord[];
   tareas?: unknown[];
-  eventos?: unknown[];
+  eventos?: PostEventRecord[];
   historialDeLlamadas?: CallHistoryRecord[];
   conAcuseDeRecibo?: Flag;
   miAnotacion?: NoteRecord | null;

@@ -1,64 +1,118 @@
-import { fakeServer } from '@test/fakeServer';
-import { signedInStore } from '@test/store';
+import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
-import { getCalendarFromStore } from '@/core/store/selectors';
-import { parseServerTime, type WallClock } from '@/core/utils/serverTime';
-import { getOwnCalendars } from './actions/calendars';
-import { getEventsCalendars } from './actions/events';
+import { demoNets } from '../../../sandbox/features/nets/demoNets';
+import { editCalendar, getOwnCalendars } from './actions/calendars';
+import { addEventCalendar, getEventByEventId, getEventsCalendars } from './actions/events';
+import { chooseGroupCalendars } from './actions/groupCalendars';
 import { getParamsToGetEvents } from './CalendarUtils';
-import { getEventsCalendar } from './mapEvents';
-import type { CalendarEventRecord } from './records';
+import { eventParameters, newDraft } from './components/editor/eventDraft';
 
-const event = (fields: Partial<CalendarEventRecord>, start = '03/05/2027 10:00', end = start): CalendarEventRecord => ({
-  idEvento: '1',
-  idCalendario: '1',
-  fechaInicioObj: parseServerTime(start) as WallClock,
-  fechaFinObj: parseServerTime(end) as WallClock,
-  fechaFinStr: end,
-  ...fields,
+const { sandbox, signIn } = await appOnSandbox();
+
+const MADRID = 'Europe/Madrid';
+const PERSONAL = { manager: 1_000_011, regular: 1_000_021 };
+
+const months = (month: number, timeZone = MADRID, year = 2041) =>
+  getParamsToGetEvents({ year, month, timeZone, numPreviousMonths: 0, numLaterMonths: 0 });
+
+const event = (titulo: string, month: number, fields: object = {}) => ({
+  ...eventParameters(newDraft(undefined, Date.UTC(2041, month, 3, 10)), 0),
+  ...{ titulo, timezone: MADRID, idCalendario: PERSONAL.regular, marcarReciente: true, ...fields },
 });
 
-const around = (year: number, month: number) =>
-  getParamsToGetEvents({ year, month, numPreviousMonths: 2, numLaterMonths: 2 });
+const invite = (titulo: string, month: number) =>
+  sandbox.callAs<{ idEvento: string }>(
+    'manager',
+    'calendar_addEvent',
+    event(titulo, month, { idCalendario: PERSONAL.manager, invitados: '2' }),
+  );
 
-test('the window of months wraps the year at both ends', () => {
-  expect(around(2027, 0)).toMatchObject({ yearStart: 2026, monthStart: 10, dateStart: 1, monthEnd: 2, dateEnd: 31 });
-  expect(around(2027, 11)).toMatchObject({ yearEnd: 2028, monthEnd: 1, dateEnd: 29 });
+async function watching(month: number, timeZone?: string) {
+  const { dispatch, getState } = await signIn('regular');
+  await dispatch(getEventsCalendars(months(month, timeZone)));
+  const held = () =>
+    getState().calendars.mappedEvents?.flatMap(({ text, startDateStr }) =>
+      text?.startsWith('*') ? `${text} ${startDateStr}` : [],
+    );
+  return { dispatch, getState, held };
+}
+
+test('a month that is read again loses its cancelled events, and other months stay', async () => {
+  sandbox.mutePushes();
+  const [{ idEvento }] = await Promise.all([invite('*mayo', 4), invite('*junio', 5)]);
+  const { dispatch, getState, held } = await watching(4);
+  await dispatch(getEventsCalendars(months(5)));
+  expect(held()).toHaveLength(2);
+  expect(getState().calendars.calendars?.Invitaciones?.idCalendario).toBe('Invitaciones');
+  await sandbox.callAs('manager', 'calendar_delEvent', { idEvento });
+  await dispatch(getEventsCalendars(months(4)));
+  expect(held()).toEqual(['*junio 03/06/2041 10:00']);
 });
 
-test.each([
-  ['03/05/2027 10:00', '04/05/2027 10:00', false, { days: 2, str: expect.stringMatching(/^(a day|un día)$/) }],
-  ['03/05/2027 10:00', '06/05/2027 09:00', false, { days: 3, str: '06/05/2027 09:00' }],
-  ['28/03/2027 00:00', '29/03/2027 00:00', true, { days: 1 }],
-  ['03/05/2027 00:00', '03/05/2027 01:00', false, { days: 1 }],
-  ['03/05/2027 10:00', '01/05/2027 10:00', false, { days: 1 }],
-])('an event from %s to %s', (start, end, isAllDay, duration) => {
-  expect(getEventsCalendar({ events: [null, event({}, start, end)] })).toMatchObject([{ isAllDay, duration }]);
+test('every one of several pushes is acted on, and a late answer brings no deleted event back', async () => {
+  const { dispatch, held } = await watching(4);
+  const [{ idEvento }] = await Promise.all([invite('*una', 4), invite('*otra', 4)]);
+  await expect.poll(held).toHaveLength(2);
+
+  const answer = sandbox.holdAnswer('calendar_listEvents');
+  const asked = sandbox.calls('calendar_listEvents').length;
+  const reading = dispatch(getEventsCalendars(months(4)));
+  await expect.poll(() => sandbox.calls('calendar_listEvents').length).toBe(asked + 1);
+  await sandbox.callAs('manager', 'calendar_delEvent', { idEvento });
+  await expect.poll(held).toHaveLength(1);
+  answer();
+  await reading;
+  expect(held()).toEqual(['*otra 03/05/2041 10:00']);
 });
 
-test('fetched events are merged into the held ones, unless the fetch resets', async () => {
-  const store = await signedInStore();
-  const { methods } = fakeServer({ calendar_listOwnCalendars: () => ({ CalendariosPorId: { 1: { nombre: 'Mío' } } }) });
-  const fetchEvents = async (eventosPorCalendario: object, reset?: boolean) => {
-    methods.calendar_listEvents = () => ({ eventosPorCalendario });
-    await store.dispatch(getEventsCalendars({ ...around(2027, 4), reset }));
-    return store.getState().calendars.mappedEvents?.map(({ idCalendar, text }) => `${idCalendar} ${text}`);
-  };
-  await store.dispatch(getOwnCalendars());
-  await fetchEvents({
-    1: { color: '#112233', eventos: [event({ titulo: 'antes' })] },
-    Invitaciones: { eventos: [event({ idEvento: '2', idCalendario: '-1', titulo: 'cena' })] },
+test('an event never shows at the hour of another zone than its month, also without pushes', async () => {
+  sandbox.mutePushes();
+  const { dispatch, held } = await watching(4, 'America/Bogota');
+  const added = await dispatch(addEventCalendar(event('*lejos', 4)));
+  await expect.poll(held).toEqual(['*lejos 03/05/2041 03:00']);
+  const read = await dispatch(getEventByEventId({ idEvento: (added.ok && added.data.idEvento) || '' }));
+  expect(read).toMatchObject({ data: { fechaInicioStr: '03/05/2041 10:00' } });
+  expect(held()).toEqual(['*lejos 03/05/2041 03:00']);
+});
+
+test('an all-day event is sent with the day after its last', async () => {
+  const { dispatch } = await signIn('regular');
+  await dispatch(addEventCalendar(event('Feria', 4, { diaCompleto: 1, fechaFin: '31/05/2041', latitud: 4 })));
+  const { params } = sandbox.calls('calendar_addEvent')[0] ?? {};
+  expect(params).toMatchObject({ fechaFin: '01/06/2041', comprobarColisiones: '1' });
+  expect(params).not.toHaveProperty('latitud');
+});
+
+test('the tasks calendar stays one when it is recoloured', async () => {
+  const { dispatch, getState } = await signIn('regular');
+  await dispatch(getOwnCalendars());
+  await dispatch(editCalendar({ idCalendario: 1_000_022, nombre: 'Tareas', color: '#000000' }));
+  expect(getState().calendars.calendars?.[1_000_022]).toMatchObject({
+    color: '#000000',
+    tipoCalendario: { idTipoCalendario: 2 },
   });
-  expect(getCalendarFromStore(1)).toEqual({
-    nombre: 'Mío',
-    color: '#112233',
-    isOwn: true,
-    isReservation: false,
-    isVisiting: false,
-  });
-  expect(getCalendarFromStore('Invitaciones')?.idCalendario).toBe('Invitaciones');
+});
 
-  const again = { 1: { eventos: [event({ titulo: 'después' })] } };
-  expect(await fetchEvents(again)).toEqual(['1 después', 'Invitaciones cena']);
-  expect(await fetchEvents(again, true)).toEqual(['1 después']);
+test('a chosen group calendar gets its events, and one refusal among the changes is a failure', async () => {
+  const { dispatch, getState } = await signIn('regular');
+  const today = new Date();
+  await dispatch(getOwnCalendars());
+  await dispatch(
+    getEventsCalendars(
+      getParamsToGetEvents({
+        year: today.getFullYear(),
+        month: today.getMonth(),
+        numPreviousMonths: 1,
+        numLaterMonths: 1,
+      }),
+    ),
+  );
+  sandbox.fail('calendar_ocultarCalendario', { times: 1 });
+  const choose = () => dispatch(chooseGroupCalendars(demoNets.lake, { 2: false, 4: true }));
+  expect(await choose()).toMatchObject({ ok: false });
+  await expect
+    .poll(() => getState().calendars.mappedEvents?.map(({ text }) => text))
+    .toContain('Cálculo de la cubierta');
+  expect(await choose()).toMatchObject({ ok: true });
+  expect(sandbox.calls('calendar_listCalendarRedGrupo')).toHaveLength(1);
 });

@@ -6,7 +6,7 @@ import { demoActivities } from '../../../sandbox/features/activities/demoActivit
 import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';
 import type { Rows, Scene } from '../row';
 
-async function activityOf({ ask }: Scene, name: keyof typeof demoActivities) {
+export async function activityOf({ ask }: Scene, name: keyof typeof demoActivities) {
   const params = { idsActividades: demoActivities[name], cerradas: true };
   const [activity] = await ask<[ActivityRecord]>('actividades_getActividadesDeIdsActividades', params);
   return activity;

@@ -1,3 +1,42 @@
-import type { Rows } from '../row';
+import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
+import { componentId, instanceOfActivity, named } from '../../../sandbox/features/forms/instances';
+import { demoGroups } from '../../../sandbox/features/nets/demoNets';
+import type { Rows, Scene } from '../row';
+import { activityOf } from './activities';
 
-export const forms: Rows = {};
+const inForm = (name: string) => ({
+  over: 'form',
+  params({ sandbox }: Scene) {
+    const instance = instanceOfActivity(sandbox.world, demoActivities.withForm);
+    const component = named(instance?.template.components, name);
+    if (!instance || !component) throw new Error(`The demo form has no ${name}`);
+    const { id, idActividad, idRed, idGrupo } = instance;
+    return {
+      place: { idActividadFormulario: id, idActividad, idRed, idGrupo },
+      idComponent: componentId(instance, component),
+    };
+  },
+});
+
+const { idRed, idGrupo } = demoGroups.withForms;
+
+export const forms: Rows = {
+  form: [
+    { params: async (scene) => ({ activity: await activityOf(scene, 'withForm') }) },
+    {
+      variant: 'notice',
+      params: async ({ ask }) => ({
+        idsFormActivities: await ask<number>('formularios_addFormularioAActividad', {
+          idActividad: -1,
+          idRed,
+          idGrupo,
+          idFormularioPlantilla: 2,
+        }),
+      }),
+    },
+  ],
+  formGroup: { params: () => ({ net: { idRed }, group: { idGrupo } }) },
+  formTable: inForm('Materiales'),
+  newFormTableRecord: inForm('Materiales'),
+  formFiles: inForm('Albaranes'),
+};

@@ -1,3 +1,13 @@
-import type { Rows } from '../row';
+import type { InternalMessageRecord } from '@/features/messages/records';
+import type { Rows, Scene } from '../row';
 
-export const messages: Rows = {};
+async function answered({ ask }: Scene) {
+  const page = { idsEntornosPersona: 1, numMensajes: 2 };
+  return (await ask<[unknown, InternalMessageRecord]>('mensajes_getMensajesDePersona', page))[1];
+}
+
+export const messages: Rows = {
+  timelineMessages: {},
+  messages: { params: async (scene) => ({ idsMessages: [(await answered(scene)).idMensaje] }) },
+  newMessage: [{}, { variant: 'answer', params: async (scene) => ({ message: await answered(scene) }) }],
+};

@@ -1,5 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
 import { onSessionEnd } from '@/core/sessionScope';
+import type { GlyphName } from '../icons/glyphs';
 import { liveList } from './liveList';
 
 export type BannerRequest = {
@@ -8,6 +9,9 @@ export type BannerRequest = {
   message?: string;
   /** A picture of the app, or the address of one. */
   image?: ImageSourcePropType | string;
+  icon?: GlyphName;
+  /** Adds a button that closes it, and then no swipe does. */
+  cancelText?: string;
   /** In milliseconds. Without it the banner stays until it is dismissed. */
   duration?: number;
   onPress?: () => void;
@@ -15,7 +19,7 @@ export type BannerRequest = {
   signal?: AbortSignal;
 };
 
-export type BannerEnd = 'timeout' | 'press' | 'swipe' | 'withdrawn';
+export type BannerEnd = 'timeout' | 'press' | 'swipe' | 'cancel' | 'withdrawn';
 
 export type BannerNotice = BannerRequest & { key: number; end: (how: BannerEnd) => void };
 

@@ -35,3 +35,6 @@ export function normalizeFileName(name: string): string {
 export function capitalizeName(text: string | null | undefined): string {
   return (text ?? '').replace(/(?:^|\s)\w/g, (start) => start.toUpperCase());
 }
+
+/** A capital, and all else in lower case. */
+export const sentenceCase = (text: string) => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();

@@ -4,9 +4,19 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 
-/** The bar that stands for a run of comments that were read. */
-export function ShowComments({ count, unfolded, onPress }: { count: number; unfolded: boolean; onPress: () => void }) {
-  const text = unfolded ? t('MSG_ocultar_comentarios') : `${t('MSG_desvelar_comentarios')} (${count})`;
+type Props = { unfolded: boolean; onPress: () => void };
+
+export function ShowComments({ count, ...bar }: Props & { count: number }) {
+  return (
+    <FoldBar
+      {...bar}
+      text={bar.unfolded ? t('MSG_ocultar_comentarios') : `${t('MSG_desvelar_comentarios')} (${count})`}
+    />
+  );
+}
+
+/** The bar that stands for a run of replies that were read. */
+export function FoldBar({ text, unfolded, onPress }: Props & { text: string }) {
   return (
     <Touchable label={text} aria-expanded={unfolded} onPress={onPress} style={styles.bar}>
       <RoundedIcon

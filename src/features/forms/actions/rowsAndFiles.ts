@@ -1,4 +1,5 @@
 import type { Id } from '@/core/utils/sameId';
+import { describeFile } from '@/features/files/attach/describeFile';
 import { getFilesById } from '@/features/files/getFilesById';
 import type { UploadedFileRecord } from '@/features/files/records';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
@@ -41,14 +42,8 @@ function filesField(place: FormPlace, idComponent: number) {
 export const addFileToForm =
   (place: FormPlace, idComponent: number, upload: UploadedFileRecord): ServerAction =>
   async (dispatch) => {
-    const { extension, originalFileName: nombre, serverFileName, preview, size } = upload;
-    const fichero = JSON.stringify({
-      extensionFichero: extension,
-      nombreFichero: nombre,
-      nombreFicheroServer: serverFileName,
-      preview,
-      size,
-    });
+    const { extension, originalFileName: nombre, size } = upload;
+    const fichero = JSON.stringify(describeFile(upload, 'form'));
     const added = await dispatch(
       saveOnServer<{ idFichero?: Id } | null>(
         methodOf('addFile', place),

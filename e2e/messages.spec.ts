@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test';
+import { acceptEditor, editorSurface } from './support/editor';
+import { expect, signIn, test } from './support/fixtures';
+import { pickFromGallery } from './support/pictures';
+import { choose, press } from './support/presses';
+import { openRoute } from './support/walk';
+
+const SUBJECT = 'Plan de I&D <2041>';
+
+async function write(page: Page, text: string) {
+  await press(page, /^Editor de texto/);
+  await (await editorSurface(page)).pressSequentially(text);
+  await acceptEditor(page);
+}
+
+async function openMailbox(page: Page, name: string) {
+  await press(page, 'Panel lateral');
+  await page.getByRole('checkbox', { name }).click();
+}
+
+test('a message with a file is written, read, answered, tagged and filtered, without pushes', async ({
+  page,
+  sandbox,
+  newPhone,
+}) => {
+  test.slow();
+  sandbox.mutePushes();
+  await signIn(page, 'secondFactor');
+  await openRoute(page, 'timelineMessages');
+  await press(page, 'Nuevo mensaje');
+  await press(page, 'Destinatarios');
+  await page.getByRole('searchbox').fill('Irene');
+  await page.getByRole('checkbox', { name: /Irene/ }).click();
+  await press(page, 'Aceptar');
+  await page.getByRole('textbox', { name: 'Asunto' }).fill(SUBJECT);
+  await write(page, 'Te paso el plan');
+  await pickFromGallery(page.getByRole('button', { name: 'Adjuntar archivos' }));
+  await expect(page.getByText('1 archivo adjunto')).toBeVisible();
+  await press(page, 'Publicar');
+  await expect(page.getByRole('heading', { name: SUBJECT })).toBeVisible();
+
+  const irene = await newPhone();
+  await signIn(irene, 'developer');
+  await openRoute(irene, 'timelineMessages');
+  await expect(irene.getByRole('button', { name: '1 Archivo' })).toBeVisible();
+  await irene.getByRole('checkbox', { name: /^Nuevo/ }).click();
+  await expect.poll(() => sandbox.calls('mensajes_setMensajesLeidos')).toHaveLength(1);
+
+  for (const [phone, answer, to] of [
+    [irene, 'Recibido', '4:1'],
+    [page, 'Se me olvidaba', '6:1'],
+  ] as const) {
+    await press(phone, 'Responder');
+    await write(phone, answer);
+    await press(phone, 'Publicar');
+    await expect(phone.getByRole('article').getByText(answer)).toBeVisible();
+    expect(sandbox.calls('mensajes_addMensaje').at(-1)?.params).toMatchObject({
+      asunto: `Re: ${SUBJECT}`,
+      idsPersonasEntornosPara: to,
+    });
+  }
+
+  await page.getByRole('button', { name: 'Opciones' }).first().click();
+  await press(page, 'Etiquetas');
+  await page.getByRole('dialog').getByRole('textbox').or(page.getByRole('searchbox')).fill('plan_2041');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => sandbox.calls('tags_addTag')).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  await openMailbox(page, 'Sin leer');
+  await expect(page.getByRole('checkbox', { name: /^Nuevo/ })).toBeVisible();
+  await openMailbox(page, 'plan_2041');
+  await expect.poll(() => sandbox.calls('mensajes_getMensajesDePersona').at(-1)?.params.tags).toBe('plan_2041');
+  await expect(page.getByRole('heading', { name: SUBJECT })).toBeVisible();
+});
+
+test('read answers are folded around an unread one, and a late mailbox does not replace the one chosen after it', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'timelineMessages');
+  await expect(page.getByText(/^#\d/)).toHaveText(['#2', '#5', '#6']);
+  await page.getByRole('button', { name: 'Desvelar respuestas' }).last().click();
+  await expect(page.getByText(/^#\d/)).toHaveText(['#2', '#3', '#4', '#5', '#6']);
+
+  const late = sandbox.holdAnswer('mensajes_getMensajesDePersona');
+  await openMailbox(page, 'Todos');
+  await openMailbox(page, 'Enviados');
+  const first = page.getByRole('article').getByRole('heading').first();
+  await expect(first).toHaveText('Visita del cliente');
+  late();
+  await expect(first).toHaveText('Visita del cliente');
+});
+
+test('a draft outlives a refused send, and goes with the accepted one', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  const selectedUsers = [{ idPersona: 2, idEntorno: 1, nombre: 'Diego' }];
+  await openRoute(page, 'newMessage', {
+    draft: { publicId: 'draft_nuevoMensaje_B1', title: 'Hola', content: '<p>Borrador</p>', selectedUsers },
+  });
+  sandbox.fail('mensajes_addMensaje', { error: 'Buzón lleno', times: 1 });
+  await press(page, 'Publicar');
+  await expect(page.getByText('Buzón lleno')).toBeVisible();
+  expect(sandbox.calls('borradores_deleteBorrador')).toEqual([]);
+  await press(page, 'Publicar');
+  await expect.poll(() => sandbox.calls('borradores_deleteBorrador')).toHaveLength(1);
+  await expect(page.getByTestId('home')).toBeVisible();
+
+  await openRoute(page, 'newMessage', { shareDataFromSelector: { type: 'text', value: { text: 'si a<b>c' } } });
+  await expect(page.getByText('si a<b>c')).toBeVisible();
+  await choose(page, 'Volver', 'Guardar en borrador');
+  await expect.poll(() => sandbox.calls('borradores_saveBorrador')[0]?.params.doc).toContain('a&lt;b&gt;c');
+});

@@ -1,0 +1,13 @@
+import type { Page } from '@playwright/test';
+
+/** Presses the topmost button of that name. */
+export function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name, exact: true }).last().click();
+}
+
+/** Opens a sheet or an alert, and takes one of its options. */
+export async function choose(page: Page, opener: string | RegExp, option: string) {
+  await press(page, opener);
+  const open = page.getByRole('dialog').or(page.getByRole('alertdialog'));
+  await open.getByRole('button', { name: option, exact: true }).last().click();
+}

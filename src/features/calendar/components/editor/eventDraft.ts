@@ -1,0 +1,115 @@
+import type { PersonRecord } from '@/core/records';
+import { wallClockValue } from '@/core/utils/serverTime';
+import type { EventParams } from '../../actions/events';
+import { DAY_MS } from '../../CalendarUtils';
+import type { MappedCalendarEvent, Place } from '../../records';
+import { fromDeviceDate, HOUR_MS, hourText, readWall, serverText, startOfDay, type Wall } from '../../wallClock';
+
+export type Guest = PersonRecord & { answer?: string; motivo?: string };
+
+/** Actions, units and the frequency are held as keys: the catalogues only name them, and may come late. */
+export type AlarmRow = { id: number; action?: string; unit?: string; quantity: number };
+
+export interface EventDraft {
+  title: string;
+  description: string;
+  location: string;
+  /** The stored place that `location` names, until it is typed over. */
+  place?: Place;
+  start: Wall;
+  /** Of an all-day event, its last day. */
+  end: Wall;
+  allDay: boolean;
+  openEnd: boolean;
+  frequency?: string;
+  interval: number;
+  until: Wall;
+  busy: boolean;
+  guests: Guest[];
+  includeMyself: boolean;
+  createMeeting: boolean;
+  hasAlarms: boolean;
+  alarms: AlarmRow[];
+}
+
+export type DraftProps = { draft: EventDraft; change: (changes: Partial<EventDraft>) => void };
+
+export const repeats = ({ frequency }: EventDraft) => !!frequency && frequency !== 'NONE';
+
+export function newDraft(currentDay: Date | undefined, now: Wall): EventDraft {
+  const start = currentDay ? startOfDay(fromDeviceDate(new Date(currentDay))) + (now % DAY_MS) : now;
+  return {
+    ...{ title: '', description: '', location: '', start, end: start + HOUR_MS, allDay: false, openEnd: false },
+    ...{ interval: 1, until: now, busy: false, guests: [], includeMyself: false, createMeeting: false },
+    ...{ hasAlarms: false, alarms: [{ id: 0, quantity: 0 }] },
+  };
+}
+
+export function draftOf(event: MappedCalendarEvent, now: Wall): EventDraft {
+  const { location, repeat, isAllDay } = event;
+  const start = wallClockValue(event.startDateObj);
+  const end = wallClockValue(event.endDateObj);
+  const openEnd = !!event.fechaFinIndeterminada;
+  return {
+    ...newDraft(undefined, now),
+    title: event.text ?? '',
+    description: event.description ?? '',
+    location: location?.ubicacion ?? '',
+    place: Number(location?.latitud) ? location : undefined,
+    start,
+    end: openEnd ? start - (start % HOUR_MS) + HOUR_MS : isAllDay ? Math.max(start, end - DAY_MS) : end,
+    allDay: isAllDay,
+    openEnd,
+    ...(repeat?.esRepeticion && {
+      frequency: repeat.freq,
+      interval: repeat.unidad ?? 1,
+      until: readWall(repeat.finStr) ?? now,
+    }),
+    busy: !!event.ocupado,
+    guests: (event.invitados ?? []).map(({ persona, estado, motivo }) => ({ ...persona, answer: estado, motivo })),
+    createMeeting: !!event.idReunion,
+    ...(event.hasAlarms && {
+      hasAlarms: true,
+      alarms: event.alarms.map(({ accion, unidad, cantidad }, id) => ({
+        id,
+        action: accion,
+        unit: unidad,
+        quantity: Number(cantidad ?? 0),
+      })),
+    }),
+  };
+}
+
+function yearsAfter(wall: Wall, years: number) {
+  const time = new Date(wall);
+  return time.setUTCFullYear(time.getUTCFullYear() + years);
+}
+
+export function eventParameters(draft: EventDraft, now: Wall): Omit<EventParams, 'idCalendario'> {
+  const { start, end, openEnd, place } = draft;
+  const day = (wall: Wall) => serverText(wall, 'DD/MM/YYYY');
+  const alarms = draft.hasAlarms ? draft.alarms.filter(({ action, unit }) => action && unit) : [];
+  return {
+    titulo: draft.title,
+    descripcion: draft.description ? draft.description.trim() : null,
+    ubicacion: place?.ubicacion ?? (draft.location ? draft.location.trim() : null),
+    latitud: place?.latitud,
+    longitud: place?.longitud,
+    fechaInicio: day(start),
+    horaInicio: hourText(start),
+    fechaFin: openEnd ? '31/12/2100' : day(end),
+    horaFin: openEnd ? '23:59' : hourText(end),
+    repeticionFreq: (repeats(draft) && draft.frequency) || null,
+    repeticionUnidad: repeats(draft) ? draft.interval : 1,
+    repeticionInicio: day(start),
+    repeticionFin: day(openEnd ? yearsAfter(now, 5) : repeats(draft) ? draft.until : start),
+    avisos: alarms.map(({ action, unit, quantity }) => `${action}:${unit}:${quantity}`).join(','),
+    invitados: draft.guests.map(({ idPersona }) => idPersona).join(','),
+    aceptarInvitacionPropia: draft.includeMyself,
+    ocupado: Number(draft.busy),
+    indefinido: Number(openEnd),
+    fechaFinIndeterminada: openEnd,
+    ...(draft.allDay && { diaCompleto: 1 }),
+    ...(draft.createMeeting && { idReunion: 1 }),
+  };
+}

@@ -1,0 +1,29 @@
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { showToast } from '@/components/ui/overlays/showToast';
+import { t } from '@/i18n';
+import { linking } from '@/platform/linking';
+import { mapAddress } from '@/platform/maps';
+import { CANCELLED, type ServerAction, toldIfFails } from '@/service/callServer';
+import { getEventByEventId } from './actions/events';
+import { getEventsCalendar } from './mapEvents';
+import type { MappedCalendarEvent, Place } from './records';
+
+export const tellGone = () =>
+  void showAlert(t('MSG_atencion'), t('MSG_la_entidad_ya_no_existe_o_no_tiene_acceso_a_ella'));
+
+/** Reads an event that the person has asked to see or change, in their own time zone. It tells why when it cannot. */
+export const readEvent =
+  (wanted: Parameters<typeof getEventByEventId>[0]): ServerAction<MappedCalendarEvent> =>
+  async (dispatch) => {
+    const read = await dispatch(toldIfFails(getEventByEventId(wanted)));
+    if (!read.ok) return read;
+    const [event] = getEventsCalendar({ events: [read.data ?? null] });
+    if (!event) tellGone();
+    return event ? { ok: true, data: event } : CANCELLED;
+  };
+
+export function openInMaps({ ubicacion = '', latitud, longitud }: Place) {
+  const [latitude, longitude] = [Number(latitud), Number(longitud)];
+  const address = mapAddress({ name: ubicacion, point: latitude || longitude ? [latitude, longitude] : undefined });
+  linking.openURL(address).catch(() => showToast(t('MSG_no_se_pudo_abrir_el_enlace')));
+}

@@ -1,0 +1,97 @@
+import { useCallback, useMemo, useState } from 'react';
+import { useHeader } from '@/components/ui/headers/useHeader';
+import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
+import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
+import { AppColors } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { canCreateCalendarEvents } from '@/core/utils/UserUtils';
+import { TimezoneSelector } from '@/features/people/components/profile/TimezoneSelector';
+import { t } from '@/i18n';
+import { saveCalendarLocalPreferences } from '../actions/calendars';
+import { getTypeCalendarId } from '../CalendarUtils';
+import { CalendarSidebar } from '../components/month/CalendarSidebar';
+import { ListItemsByDay } from '../components/month/ListItemsByDay';
+import { MonthGrid } from '../components/month/MonthGrid';
+import { useCalendarChoice, useMonthsLoad } from '../components/month/useMonthView';
+import { firstInView, getMarkedDates, isShown, monthOf, prepareData } from '../days';
+import { useCatalogues } from '../useCatalogues';
+import { HOUR_MS, startOfDay, toDeviceDate, type Wall, wallNow } from '../wallClock';
+
+export function CalendarView() {
+  const dispatch = useAppDispatch();
+  const canCreate = useAppSelector(({ user }) => canCreateCalendarEvents(user.user));
+  const held = useAppSelector((state) => state.calendars.mappedEvents);
+  const choice = useCalendarChoice();
+  const today = startOfDay(wallNow(choice.timeZone));
+  const [day, setDay] = useState(today);
+  const [month, setMonth] = useState(monthOf(today));
+  const [folded, setFolded] = useState(false);
+  const [sidebarOpen, setSidebarOpen] = useState(false);
+  const [choosingZone, setChoosingZone] = useState(false);
+  const load = useMonthsLoad(month, day, choice.timeZone);
+  useCatalogues();
+  useHeader({ toggleSidebar: () => setSidebarOpen(!sidebarOpen) });
+
+  const events = useMemo(() => (held ?? []).filter((event) => isShown(event, choice)), [held, choice]);
+  const dots = useMemo(
+    () => getMarkedDates(events, choice.calendars, firstInView(month), today),
+    [events, choice, month, today],
+  );
+  const rows = useMemo(() => (load.inZone ? prepareData(events, day, today) : []), [events, day, today, load.inZone]);
+
+  const chooseDay = useCallback((chosen: Wall) => {
+    setDay(chosen);
+    setMonth(monthOf(chosen));
+  }, []);
+
+  function changeZone({ nombre }: { nombre: string }) {
+    setChoosingZone(false);
+    setSidebarOpen(false);
+    dispatch(saveCalendarLocalPreferences({ timeZone: nombre }));
+  }
+
+  const close = () => setSidebarOpen(false);
+  const newEvent = () =>
+    push('newCalendarEvent', {
+      idTypeCalendar: getTypeCalendarId('personal'),
+      currentDay: toDeviceDate(day + 12 * HOUR_MS),
+    });
+  return (
+    <SidebarWrapper
+      open={sidebarOpen}
+      closeDrawer={close}
+      sidebarContent={
+        <CalendarSidebar choice={choice} canCreate={canCreate} chooseZone={() => setChoosingZone(true)} close={close} />
+      }
+    >
+      <MonthGrid
+        month={month}
+        day={day}
+        today={today}
+        dots={dots}
+        folded={folded}
+        onMonth={setMonth}
+        onDay={chooseDay}
+      />
+      <ListItemsByDay
+        day={day}
+        today={today}
+        rows={rows}
+        load={load}
+        folded={folded}
+        onFold={() => setFolded(!folded)}
+      />
+      {canCreate && (
+        <FloatingActionButton label={t('MSG_nuevo_evento')} buttonColor={AppColors.highlight} onPress={newEvent} />
+      )}
+      {choosingZone && (
+        <TimezoneSelector
+          selected={choice.timeZone ?? ''}
+          onSelectItem={changeZone}
+          onCloseModal={() => setChoosingZone(false)}
+        />
+      )}
+    </SidebarWrapper>
+  );
+}

@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import { ScrollView } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { luminosos } from '@/components/ui/ColorUtils';
+import { InputForm } from '@/components/ui/form/InputForm';
+import { SelectForm } from '@/components/ui/form/SelectForm';
+import { HeaderButton } from '@/components/ui/headers/HeaderButton';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppColors } from '@/components/ui/theme';
+import { goBack } from '@/core/navigation/navigation';
+import type { ScreenProps } from '@/core/navigation/params';
+import type { Id } from '@/core/utils/sameId';
+import { PasswordConfirmationModal } from '@/features/session/password/PasswordConfirmationModal';
+import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
+import { addCalendar, deleteCalendar, editCalendar } from '../actions/calendars';
+import { formStyles } from '../components/editor/EventForm';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    /** Without a calendar, it creates one. */
+    newCalendar: { calendar?: { id: Id; name: string; color: string } } | undefined;
+  }
+}
+
+const getOwnCalendarsColors = () => Object.values(luminosos).map((color, id) => ({ id, color }));
+
+export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
+  const calendar = route.params?.calendar;
+  const [nombre, setName] = useState(calendar?.name ?? '');
+  const [color, setColor] = useState<string>(calendar?.color ?? luminosos.crimson);
+  const [askingPassword, setAskingPassword] = useState(false);
+  const { busy, submit } = useSubmit();
+
+  async function run(action: ServerAction, failureText: string) {
+    const outcome = await submit(action, goBack);
+    if (outcome?.ok === false && outcome.failure.kind !== 'cancelled') void showAlert(t('MSG_atencion'), failureText);
+  }
+
+  const save = () =>
+    calendar
+      ? run(editCalendar({ idCalendario: calendar.id, nombre, color }), 'No se ha podido editar el calendario')
+      : run(addCalendar({ nombre, color }), 'No se ha podido crear el calendario');
+
+  async function askToDelete() {
+    const warning = t('MSG_al_eliminar_un_calendario_todos_los_eventos_contenidos_en_el_quedaran_inaccesibles');
+    setAskingPassword(
+      await confirm(t('MSG_eliminar_calendario'), warning, {
+        cancelText: t('MSG_cancelar'),
+        destructive: true,
+        cancelable: false,
+      }),
+    );
+  }
+
+  function remove() {
+    setAskingPassword(false);
+    if (calendar) void run(deleteCalendar({ idCalendario: calendar.id }), t('MSG_se_ha_producido_un_error'));
+  }
+
+  async function chooseColor() {
+    const chosen = await chooseOption(getOwnCalendarsColors());
+    if (chosen) setColor(chosen.color);
+  }
+
+  return (
+    <>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={formStyles.page}>
+        <InputForm
+          id="name"
+          label="Nombre del calendario"
+          placeholder={t('MSG_nombre')}
+          value={nombre}
+          onChangeText={(_, typed) => setName(typed)}
+        />
+        <SelectForm
+          id="color"
+          label={t('MSG_color_de_fondo')}
+          isColorSelector
+          selectedItemValue={color}
+          handleOpenSelect={chooseColor}
+        />
+      </ScrollView>
+      <FooterScreen
+        leftComponent={
+          calendar && (
+            <HeaderButton
+              glyph="trash-can"
+              color={AppColors.error}
+              label={t('MSG_eliminar_calendario')}
+              onPress={askToDelete}
+            />
+          )
+        }
+        cancelBtnText={t('MSG_cancelar')}
+        cancelBtnAction={goBack}
+        confirmBtnText={t('MSG_guardar')}
+        confirmBtnAction={save}
+        confirmBtnDisabled={!nombre.trim()}
+      />
+      <PlatformAwareKeyboardSpacer />
+      <PasswordConfirmationModal
+        show={askingPassword}
+        infoText={t('MSG_introduzca_su_contrasena_para_eliminar_el_calendario')}
+        handleLoginSuccess={remove}
+        onCloseModal={() => setAskingPassword(false)}
+      />
+      {busy && <BusyCover />}
+    </>
+  );
+}

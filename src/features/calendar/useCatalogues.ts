@@ -1,0 +1,26 @@
+import { shallowEqual } from 'react-redux';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useAppSelector } from '@/core/store/hooks';
+import {
+  getFrequencyCalendar,
+  getNotificationsActionsCalendar,
+  getNotificationsUnitsCalendar,
+} from './actions/calendars';
+
+export type Catalogues = ReturnType<typeof useCatalogues>;
+
+/** The names of repetitions, alarms and their units, each fetched while it is missing. */
+export function useCatalogues() {
+  const held = useAppSelector(
+    ({ calendars: { frequency, notificationsActions, notificationsUnits } }) => ({
+      frequency,
+      notificationsActions,
+      notificationsUnits,
+    }),
+    shallowEqual,
+  );
+  useLoad(held.frequency ? undefined : getFrequencyCalendar);
+  useLoad(held.notificationsActions ? undefined : getNotificationsActionsCalendar);
+  useLoad(held.notificationsUnits ? undefined : getNotificationsUnitsCalendar);
+  return held;
+}

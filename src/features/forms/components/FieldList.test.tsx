@@ -1,0 +1,25 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { FieldList } from './FieldList';
+import { createDraft } from './formDraft';
+
+test('a keystroke redraws its own field alone', () => {
+  // A text field reads its properties when it is drawn, and at no other time.
+  const drawn = new Set<number>();
+  const components = Array.from({ length: 300 }, (_, id) => ({
+    idActividadFormularioComponente: id,
+    idFormularioComponente: 4,
+    isEditable: true,
+    get propiedades() {
+      drawn.add(id);
+      return { 8: { Valor: `Campo ${id}` } };
+    },
+  }));
+  render(<FieldList ref={null} host={{ draft: createDraft(), components }} />);
+  expect(screen.getAllByRole('textbox').length).toBeLessThan(60);
+
+  drawn.clear();
+  fireEvent.change(screen.getByLabelText('Campo 3'), { target: { value: 'a' } });
+  expect(screen.getByLabelText<HTMLInputElement>('Campo 3').value).toBe('a');
+  expect([...drawn]).toEqual([3]);
+});

@@ -1,0 +1,130 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { goBack } from '@/core/navigation/navigation';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { sortByKeys } from '@/core/utils/sortByKeys';
+import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
+import { hasReason } from '@/service/errors/errorTexts';
+import { clearState, type Registration } from '../actions/forms';
+import { isKind } from '../FormsUtils';
+import { componentsOf, headerOf } from '../formsSlice';
+import { getRequiredComponents, getValuesChanged } from '../formValues';
+import type { FormPlace, FormValuesChange } from '../records';
+import { forgetPushedValues } from '../socket';
+import type { FieldListHandle } from './FieldList';
+import { createDraft } from './formDraft';
+import { usePictures } from './usePictures';
+
+/** What sets the form of an activity and that of a group apart. */
+export interface FormSource {
+  place: FormPlace;
+  read: (stillWanted: () => boolean) => ServerAction;
+  save: (changes: FormValuesChange) => ServerAction;
+  register: (request: Registration) => ServerAction;
+  /** Runs when a save is about to leave the screen. */
+  onSaved?: () => void;
+}
+
+export const tellAndLeave = (title: string, message = '') =>
+  void showAlert(title, message, [{ text: t('MSG_aceptar'), onPress: goBack }], { cancelable: false });
+
+/** Keeps the form in the slice for as long as its screen lives. */
+function useFormLoad(read: FormSource['read']) {
+  const dispatch = useAppDispatch();
+  const isOpen = useRef(true);
+  const reading = () => read(() => isOpen.current);
+  const load = useLoad(reading);
+  const { failure, retry } = load;
+
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+      forgetPushedValues();
+      dispatch(clearState());
+    };
+  }, [dispatch]);
+
+  useEffect(() => {
+    if (failure && hasReason(failure)) tellAndLeave(t('MSG_error'), failure.text);
+  }, [failure]);
+
+  // Another form, opened through a link in this one, empties the slice when it closes.
+  const isEmptied = useAppSelector(({ forms }) => !forms.currentFormData) && !load.loading && !failure;
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isEmptied && isFocused) retry();
+  }, [isEmptied, isFocused, retry]);
+
+  return { load, reading };
+}
+
+export type FormEngine = ReturnType<typeof useForm>;
+
+export function useForm(source: FormSource) {
+  const { place } = source;
+  const { load, reading } = useFormLoad(source.read);
+  const header = useAppSelector(({ forms }) => headerOf(forms, place.idActividadFormulario));
+  const stored = useAppSelector(({ forms }) => componentsOf(forms, place.idActividadFormulario));
+  const changedTables = useAppSelector(({ forms }) => forms.changedTables);
+  const components = useMemo(
+    () => sortByKeys(stored ?? [], (one) => Number(isKind(one, 'FIRMA_GRAFOMETRICA'))),
+    [stored],
+  );
+  const [draft] = useState(createDraft);
+  const pictures = usePictures(place.idEntornoRed);
+  const list = useRef<FieldListHandle>(null);
+  const isRegistered = useRef(false);
+  const { busy, submit } = useSubmit();
+
+  const changes = () => getValuesChanged(draft.over(components), changedTables);
+
+  /** The save of what is on show, unless something stands in its way; the person is then told what. */
+  function checkedSave({ toSign = false } = {}): ServerAction | undefined {
+    if (pictures.sending) return void showAlert(t('MSG_atencion'), t('MSG_subiendo_archivos'));
+    const missing = getRequiredComponents(draft.over(components)).filter(
+      (one) => !(toSign && isKind(one, 'FIRMA_GRAFOMETRICA')),
+    );
+    draft.markMissing(missing);
+    list.current?.reveal(missing[0]);
+    if (missing.length > 0) return undefined;
+    const saving = source.save(changes());
+    return async (dispatch) => {
+      const outcome = await dispatch(saving);
+      if (outcome.ok) draft.setUnsaved(false);
+      return outcome;
+    };
+  }
+
+  function saveAndLeave() {
+    const saving = checkedSave();
+    if (!saving) return;
+    void submit(saving, () => {
+      source.onSaved?.();
+      tellAndLeave(t('MSG_formulario_guardado_correctamente'));
+    });
+  }
+
+  /** Registering is for good, so it is checked first and never repeated. The form turns read-only only once saved. */
+  function register(request: Registration) {
+    const saving = checkedSave();
+    if (!saving) return;
+    const registering: ServerAction = async (dispatch) => {
+      if (!isRegistered.current) {
+        const registered = await dispatch(source.register(request));
+        if (!registered.ok) return registered;
+        isRegistered.current = true;
+      }
+      const saved = await dispatch(saving);
+      if (saved.ok) await dispatch(reading());
+      return saved;
+    };
+    void submit(registering, () => showAlert(t('MVL_formulario_registrado_correctamente')));
+  }
+
+  return { load, header, place, components, draft, pictures, list, busy, changes, checkedSave, saveAndLeave, register };
+}

@@ -1,0 +1,37 @@
+import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
+import { getNotifications } from '@/features/notifications/actions';
+import { createPager } from '@/service/paging';
+import { getMailbox, type Mailbox, setRead } from './actions';
+
+const { sandbox, signIn } = await appOnSandbox();
+
+async function open(mailbox: Mailbox) {
+  const store = await signIn('manager');
+  const pager = createPager<number | string, number | string>((page) => store.dispatch(getMailbox(page, mailbox)));
+  await pager.reload();
+  return { ...store, pager };
+}
+
+test('a mailbox ends with an empty page, not with a short one', async () => {
+  const { pager } = await open({});
+  while (pager.getState().hasMore) await pager.more();
+  expect(pager.getState().ids).toHaveLength(70);
+  expect(sandbox.calls('mensajes_getMensajesDePersona')).toHaveLength(5);
+});
+
+test('a read mark that is refused goes back, and so does the counter', async () => {
+  const { dispatch, getState, pager } = await open({ filtroTipo: 'nuevos' });
+  await dispatch(getNotifications());
+  const [idThread = 0] = pager.getState().ids ?? [];
+  const state = () => [
+    getState().messages.messages[idThread]?.isReaded,
+    getState().notifications.numNotificationsByNotifications?.messages,
+  ];
+  const unread = Number(state()[1]);
+  sandbox.fail('mensajes_setMensajesLeidos');
+  const marking = dispatch(setRead({ idThread, idMensaje: idThread, idNotificacion: '1', markAsReaded: true }));
+  expect(state()).toEqual([true, unread - 1]);
+  await marking;
+  expect(state()).toEqual([false, unread]);
+});
