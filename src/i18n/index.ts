@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import 'dayjs/locale/es';
 import 'dayjs/locale/pt';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
+import relativeTime from 'dayjs/plugin/relativeTime';
 import { preferredLanguages } from '@/platform/languages';
 import en from './tables/en.json';
 import es from './tables/es.json';
@@ -26,6 +27,7 @@ function getLocale(): Locale {
 const locale = getLocale();
 const texts: Partial<Record<string, string>> = tables[locale];
 dayjs.extend(localizedFormat);
+dayjs.extend(relativeTime);
 dayjs.locale(locale);
 
 /** The text of a key. A key built at run time may be unknown, so it comes with the text to show in its place. */

@@ -1,10 +1,7 @@
 import dayjs from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
 import { type WallClock, wallClockValue } from '@/core/utils/serverTime';
 import { DAY_MS, dayKey, type MonthWindow } from './CalendarUtils';
 import type { CalendarEventRecord, EventsByCalendars, MappedCalendarEvent } from './records';
-
-dayjs.extend(relativeTime);
 
 export const INVITATIONS = 'Invitaciones';
 

@@ -1,5 +1,4 @@
-import { getEventsCalendar } from '@/features/calendar/mapEvents';
-import type { EventsByCalendars } from '@/features/calendar/records';
+import type { EventsByCalendars, MappedCalendarEvent } from '@/features/calendar/records';
 import type { NetRecord } from '@/features/nets/records';
 import { allEvents } from '../../../sandbox/features/calendar/model';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
@@ -9,8 +8,18 @@ import { activityOf } from './activities';
 const eventCalled = (title: string) => async (scene: Scene) => {
   const idEvento = [...allEvents(scene.sandbox.world).values()].find(({ titulo }) => titulo === title)?.id;
   const answer = await scene.ask<{ eventosPorCalendario: EventsByCalendars }>('calendar_listEvents', { idEvento });
-  const [event] = getEventsCalendar({ events: Object.values(answer.eventosPorCalendario)[0]?.eventos });
-  if (!event) throw new Error(`No event is called ${title}`);
+  const record = Object.values(answer.eventosPorCalendario)[0]?.eventos?.[0];
+  if (!record) throw new Error(`No event is called ${title}`);
+  // By hand, since the browser tests cannot load the app's code.
+  const alarms = Object.values(record.avisos ?? {});
+  const event: MappedCalendarEvent = {
+    ...record,
+    ...{ id: record.idEvento, key: '', idCalendar: record.idCalendario, color: record.colorCalendario },
+    ...{ startDateObj: record.fechaInicioObj, endDateObj: record.fechaFinObj, startDateMilliseconds: 0 },
+    ...{ isAllDay: false, duration: { days: 1, str: 'una hora' }, repeat: record.repeticion },
+    ...{ text: title, description: record.descripcion, location: record.ubicacion?.ubicacion },
+    ...{ alarms, hasAlarms: alarms.length > 0 },
+  };
   return { event };
 };
 

@@ -1,7 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { FieldList } from './FieldList';
 import { createDraft } from './formDraft';
+
+// The HTML renderer cannot be loaded outside a bundle, and no paragraph is drawn here.
+vi.mock('@/components/editor/html/HTMLRender', () => ({}));
 
 test('a keystroke redraws its own field alone', () => {
   // A text field reads its properties when it is drawn, and at no other time.
