@@ -66,9 +66,9 @@ function Member({ member }: { member: AudienceMemberRecord }) {
 
 const styles = StyleSheet.create({
   block: { gap: 10, paddingVertical: 16 },
-  title: { paddingHorizontal: 16, fontSize: 15, fontWeight: '500', color: AppColors.secondary },
-  nobody: { paddingHorizontal: 16, fontSize: 14, color: AppColors.error },
-  list: { paddingHorizontal: 8, paddingBottom: 8 },
+  title: { paddingHorizontal: 10, fontSize: 15, fontWeight: '500', color: AppColors.secondary },
+  nobody: { paddingHorizontal: 10, fontSize: 14, color: AppColors.error },
+  list: { paddingBottom: 8 },
   member: { alignItems: 'center', justifyContent: 'space-between', width: 92, height: 62, paddingHorizontal: 3 },
   name: { maxWidth: '100%', fontSize: 12, color: AppColors.textPrimary },
 });

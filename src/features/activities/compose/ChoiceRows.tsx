@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import { SelectForm2 } from '@/components/ui/form/SelectForm2';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppColors } from '@/components/ui/theme';
 import { NetGroupSelect } from '@/containers/NetGroupSelect';
 import { UsersSelector } from '@/containers/UsersSelector';
 import { push } from '@/core/navigation/navigation';
@@ -59,7 +60,7 @@ export function ChoiceRows({ configuration }: { configuration: Configuration }) 
         placeholder={t('MSG_seleccionar_red')}
         selectedItemValue={net?.nombre}
         imageValue={net?.urlImagen ? { url: normalizeQuelvaUrlImage(net.urlImagen) } : undefined}
-        iconValue={{ type: 'glyphicons', name: 'cluster' }}
+        iconValue={{ type: 'glyphicons', name: 'cluster', color: AppColors.primary }}
         disabled={!!configuration.givenNet}
         handleOpenSelect={setPicking}
       />
@@ -68,7 +69,7 @@ export function ChoiceRows({ configuration }: { configuration: Configuration }) 
         label={t(activity ? 'MSG_grupo' : 'MSG_seleccionar_grupo')}
         placeholder={t('MSG_seleccionar_grupo')}
         selectedItemValue={group?.nombre}
-        iconValue={{ type: 'glyphicons', name: 'record' }}
+        iconValue={{ type: 'glyphicons', name: 'record', color: AppColors.primary }}
         disabled={!net || !!configuration.givenGroup}
         handleOpenSelect={setPicking}
       />

@@ -1,6 +1,11 @@
-import { deleteDraft as deleteCopy, getDrafts as getCopies, setDraft as setCopy } from '@/core/LocalStore';
+import {
+  deleteDraft as deleteCopy,
+  getDrafts as getCopies,
+  getDraft as getCopy,
+  setDraft as setCopy,
+} from '@/core/LocalStore';
 import type { Thunk } from '@/core/store/store';
-import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
 import { inTurn } from '@/service/inTurn';
 import {
   type DraftDocument,
@@ -54,20 +59,21 @@ export const deleteDraft = ({ publicId }: { publicId: string }) =>
     saveOnServer('borradores_deleteBorrador', { id: publicId }, { store: () => deleteDraftBySocket({ publicId }) }),
   );
 
-/** Writes the phone's copy, which stands in for the draft until the server has it. */
-export function keepCopy(idPersona: number, values: DraftValues) {
-  const draft = generateDraftDataToSave(values);
-  setCopy({ idPersona, data: { publicId: draft.publicId, ...draft.doc } });
-  return draft;
+/** Writes the phone's copy, which stands in for the draft until the server has it. False when there is no room. */
+export function keepCopy(idPersona: number, { publicId, doc }: { publicId: string; doc: DraftDocument }) {
+  setCopy({ idPersona, data: { publicId, ...doc } });
+  return getCopy<DraftRecord>({ idPersona, id: publicId })?.timestamp === doc.timestamp;
 }
 
-/** The draft is safe when this returns. Should the server miss it, the list of drafts says so. */
+/** Succeeds once the draft is safe, which the phone's copy is enough for: the list says so when the server lacks it. */
 export const keepDraft =
-  (values: DraftValues): Thunk =>
-  (dispatch, getState) => {
-    const draft = keepCopy(getState().user.user?.idPersona ?? 0, values);
+  (values: DraftValues): ServerAction =>
+  async (dispatch, getState) => {
+    const draft = generateDraftDataToSave(values);
+    if (!keepCopy(getState().user.user?.idPersona ?? 0, draft)) return dispatch(saveDraft(draft));
     dispatch(updateDrafts());
     void dispatch(saveDraft(draft, callServer));
+    return DONE;
   };
 
 export const forgetCopy =

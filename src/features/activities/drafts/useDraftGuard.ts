@@ -5,7 +5,7 @@ import { onSessionEnd, watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { forgetDraft, keepCopy, keepDraft, updateDrafts } from './actions';
-import type { DraftValues } from './DraftUtils';
+import { type DraftValues, generateDraftDataToSave } from './DraftUtils';
 
 type Options = {
   unsaved: boolean;
@@ -40,7 +40,7 @@ export function useDraftGuard(options: Options): () => void {
       const { unsaved, toDraft, publicId } = latest.current;
       if (!unsaved || !toDraft || !idPersona || settled.current) return;
       settled.current = true;
-      keepCopy(idPersona, { ...toDraft(), publicId });
+      keepCopy(idPersona, generateDraftDataToSave({ ...toDraft(), publicId }));
       dispatch(updateDrafts());
     };
   }, [dispatch, idPersona]);
@@ -54,9 +54,8 @@ export function useDraftGuard(options: Options): () => void {
   async function save(sameSession: () => boolean) {
     await latest.current.prepare?.();
     const { toDraft, publicId } = latest.current;
-    if (!toDraft || !sameSession()) return;
+    if (!toDraft || !sameSession() || !(await dispatch(keepDraft({ ...toDraft(), publicId }))).ok) return;
     settled.current = true;
-    dispatch(keepDraft({ ...toDraft(), publicId }));
     await showAlert(t('MSG_borrador_guardado_correctamente'), '', undefined, { cancelable: false });
   }
 
@@ -70,9 +69,8 @@ export function useDraftGuard(options: Options): () => void {
     const pressed = await showAlert(t('MSG_atencion'), t('MSG_hay_cambios_sin_guardar'), choices, {
       cancelable: false,
     });
-    const leave = sameSession() ? choices[pressed ?? -1]?.leave : undefined;
-    await leave?.();
-    return !!leave && sameSession();
+    if (sameSession()) await choices[pressed ?? -1]?.leave?.();
+    return settled.current && sameSession();
   });
 
   return () => {

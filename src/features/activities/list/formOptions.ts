@@ -12,6 +12,7 @@ import { getTemplatesFormByIds } from '@/features/forms/actions/templates';
 import { copyForm, pasteIntoForm } from '@/features/forms/copyValues';
 import { cryptedPass } from '@/features/nets/passwords';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
+import { sendFormToSign } from '@/features/signatures/request/NetSignatureSelector';
 import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
 import { addFormToActivity, deleteFormToActivity, placeOf, thenReread } from '../actions/writes';
@@ -116,6 +117,7 @@ function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityF
   return [
     may.puedeRellenar && option('writeForm', t('MSG_rellenar_formulario'), 'pencil', () => push('form', { activity })),
     may.puedeVer && serverFileName && option('showForm', t('MSG_ver_formulario'), 'eye', () => show(serverFileName)),
+    may.puedeFirmarFormulario && option('sendToSignForm', t('MSG_solicitar_firma_FIRMA_DIGITAL'), 'file-signature', () => dispatch(sendFormToSign({ idActividad, idRed: activity.red?.idRed, idActividadFormulario }))),
     may.puedeCompartir && option('shareForm', t('MSG_compartir_formulario'), 'share-alt', () => push('newActivityConfiguration', { shareForm: { form, activity } })),
     may.puedeCopiarValores && option('copyValues', t('MVL_copiar_valores_del_formulario'), 'copy', () => dispatch(copyForm(activity))),
     may.puedePegarValores && option('pasteValues', t('MVL_pegar_valores_del_fomulario'), 'paste', () => submit(pasteIntoForm(activity))),
