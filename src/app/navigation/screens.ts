@@ -29,7 +29,18 @@ import { ContactCardList } from '@/features/contacts/screens/ContactCardList';
 import { ContactsCanCall } from '@/features/contacts/screens/ContactsCanCall';
 import { ListCalls } from '@/features/contacts/screens/ListCalls';
 import { NewVisit } from '@/features/contacts/screens/NewVisit';
+import { CarouselFiles } from '@/features/files/details/CarouselFiles';
+import { EditFilename } from '@/features/files/details/EditFilename';
+import { FileWebViewVisor } from '@/features/files/details/FileWebViewVisor';
+import { FileExplorer } from '@/features/files/explorer/FileExplorer';
+import { Files } from '@/features/files/explorer/Files';
+import { Folders } from '@/features/files/explorer/Folders';
+import { Groups } from '@/features/files/explorer/Groups';
+import { MessagesUsers } from '@/features/files/explorer/MessagesUsers';
+import { NewFolder } from '@/features/files/explorer/NewFolder';
 import { ImagePreview } from '@/features/files/imagePreview/ImagePreview';
+import { Collabora } from '@/features/files/office/Collabora';
+import { NewOfficeDocument } from '@/features/files/office/NewOfficeDocument';
 import { Form } from '@/features/forms/screens/Form';
 import { FormFiles } from '@/features/forms/screens/FormFiles';
 import { FormGroup } from '@/features/forms/screens/FormGroup';
@@ -96,6 +107,17 @@ type Screens = { [Name in TableRouteName]?: () => ComponentType<ScreenProps<Name
 export const screens: Screens = {
   activeUserAccount: () => ActiveUserAccount,
   imagePreview: () => ImagePreview,
+  carouselFiles: () => CarouselFiles,
+  fileWebViewVisor: () => FileWebViewVisor,
+  editFilename: () => EditFilename,
+  fileExplorer: () => FileExplorer,
+  files: () => Files,
+  messagesUsers: () => MessagesUsers,
+  groups: () => Groups,
+  folders: () => Folders,
+  newFolder: () => NewFolder,
+  newOfficeDocument: () => NewOfficeDocument,
+  collabora: () => Collabora,
   log: () => Log,
   pollNet: () => PollNet,
   emailClient: () => EmailClient,

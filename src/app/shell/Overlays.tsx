@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { DropdownAlertReport } from '@/features/calendar/components/DropdownAlertReport';
 import { ChatKeeper } from '@/features/chats/ChatKeeper';
+import { DownloadManager } from '@/features/files/download/DownloadManager';
 import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/DigitalDisconnectionModal';
 
 /**
@@ -11,6 +12,7 @@ import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/Dig
 const overlays: Record<string, ComponentType> = {
   DropdownAlertReport,
   DigitalDisconnectionModal,
+  DownloadManager,
   // One line each, as `name: Component`.
   chats: ChatKeeper,
 };

@@ -14,16 +14,23 @@ declare module '@/core/navigation/params' {
   }
 }
 
-/** A text too long for native views, full screen. It runs no script, and its links open as those of any text. */
+/** A text too long for native views, full screen. */
 export function WebViewContent({ route: { params } }: ScreenProps<'webViewContent'>) {
+  return (
+    <ForeignPage text={params.text ?? ''} title={t(params.isActivity ? 'MSG_ver_actividad' : 'MSG_ver_comentario')} />
+  );
+}
+
+/** Anybody's HTML. It runs no script, and its links open as those of any text. */
+export function ForeignPage({ text, title }: { text: string; title: string }) {
   const openLink = useContext(LinkOpener);
-  const [page] = useState(() => contentPage(params.text ?? ''));
+  const [page] = useState(() => contentPage(text));
   const [loading, setLoading] = useState(true);
   return (
     <View style={AppStyles.container}>
       <WebFrame
         html={page}
-        title={t(params.isActivity ? 'MSG_ver_actividad' : 'MSG_ver_comentario')}
+        title={title}
         onLoadEnd={() => setLoading(false)}
         onNavigation={(url) => openLink(url, setLoading)}
       />

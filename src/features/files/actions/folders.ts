@@ -38,8 +38,10 @@ export const isNameTaken = ({ errorCodeQel }: Failure) =>
 
 type Looks = { nombre: string; color?: string };
 
-export const addFolder = (folder: FolderLevel & Looks) =>
-  saveOnServer('carpetas_addCarpeta', folder, { quiet: isNameTaken });
+const thenReadLevel = (level: FolderLevel) => ({ quiet: isNameTaken, store: () => getFoldersByNetAndGroup(level) });
 
-export const updateFolder = (folder: { idCarpeta: number } & Looks) =>
-  saveOnServer('carpetas_updateCarpeta', folder, { quiet: isNameTaken });
+export const addFolder = (level: FolderLevel, looks: Looks) =>
+  saveOnServer('carpetas_addCarpeta', { ...level, ...looks }, thenReadLevel(level));
+
+export const updateFolder = (level: FolderLevel, { idCarpeta }: FolderRecord, looks: Looks) =>
+  saveOnServer('carpetas_updateCarpeta', { idCarpeta, ...looks }, thenReadLevel(level));

@@ -8,12 +8,13 @@ import { getFilenameExtension } from '../FilesUtils';
 
 export type ViewedFile = { path: string; displayName: string };
 
+export const opensInApp = (name: string) => ['html', 'eml'].includes(getFilenameExtension(name));
+
 /** Opens a local file: pages and mails in the app, anything else with another. False, in silence, when none can. */
 export async function handleFileViewer({ path, displayName }: ViewedFile): Promise<boolean> {
-  const extension = getFilenameExtension(displayName);
   // Opening a package would offer to install it.
-  if (extension === 'apk' && !isIOS) return false;
-  if (extension === 'html' || extension === 'eml') {
+  if (getFilenameExtension(displayName) === 'apk' && !isIOS) return false;
+  if (opensInApp(displayName)) {
     push('fileWebViewVisor', { path, displayName });
     return true;
   }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getFolderColor } from '@/components/ui/ColorUtils';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -8,6 +8,7 @@ import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 
 const ROW_HEIGHT = 65;
+const DOUBLE_PRESS_MS = 250;
 
 /** All rows of the explorer are equally high, so a list places them without measuring. */
 export const rowLayout = (_: unknown, index: number) => ({ index, length: ROW_HEIGHT, offset: ROW_HEIGHT * index });
@@ -17,9 +18,25 @@ type Props = { name?: string; onPress: () => void; onLongPress?: () => void };
 export function ExplorerRow({
   name = '',
   picture,
+  onPress,
   ...row
 }: Props & { picture: ReactNode; subtitle?: string; chevron?: boolean; ellipsizeMode?: 'middle' }) {
-  return <ListRow {...row} title={name} left={<View style={styles.picture}>{picture}</View>} style={styles.row} />;
+  // A second quick press would open the same screen over the first.
+  const pressedAt = useRef(0);
+  function press() {
+    if (Date.now() - pressedAt.current < DOUBLE_PRESS_MS) return;
+    pressedAt.current = Date.now();
+    onPress();
+  }
+  return (
+    <ListRow
+      {...row}
+      onPress={press}
+      title={name}
+      left={<View style={styles.picture}>{picture}</View>}
+      style={styles.row}
+    />
+  );
 }
 
 /** `color` is a name of the palette. */

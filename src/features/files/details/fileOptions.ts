@@ -1,0 +1,67 @@
+import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
+import { t } from '@/i18n';
+import {
+  canAnalyzeQuirbo,
+  canCreateLink,
+  canCreateTags,
+  canDelete,
+  canEdit,
+  canSendToSign,
+  canSign,
+  canUseAutofirma,
+  isInfected,
+} from '../FilesUtils';
+import type { FileRecord } from '../records';
+
+const row = <Id extends string>(
+  offered: unknown,
+  id: Id,
+  name: string,
+  glyph: IconDescriptor['name'],
+  type: IconDescriptor['type'] = 'FontAwesome6Pro',
+) => (offered ? [{ id, name, icon: { type, name: glyph } }] : []);
+
+const mainOptions = (file: FileRecord) => [
+  ...row(true, 'share_file', t('MSG_compartir'), 'share-nodes'),
+  ...row(true, 'copiar_para_quelva', 'Copiar en portapapeles Quelva', 'copy'),
+  ...row(canEdit(file), 'editFileName', t('MSG_cambiar_nombre'), 'pencil'),
+  ...row(
+    canEdit(file) && file.ofimatica?.document?.permissions?.edit,
+    'editCollaborativeAccess',
+    t(file.puedenEditarTodos ? 'MSG_desactivar_edicion_colaborativa' : 'MSG_edicion_colaborativa'),
+    'users',
+  ),
+  ...row(file.idActividad, 'goToActivity', t('MSG_ver_actividad'), 'sticky-note'),
+  ...row(canDelete(file), 'delete', t('MSG_eliminar'), 'trash-alt'),
+  ...row(canUseAutofirma(file) && !isInfected(file), 'firma_con_autofirma', 'Firmar con autofirma', 'signature'),
+  ...row(canCreateLink(file), 'link', t('MVL_crear_enlace'), 'link', 'Glyphicons'),
+  ...row(
+    canSendToSign(file),
+    'sendToSign',
+    t('MSG_solicitar_firma_FIRMA_DIGITAL'),
+    'glyph-quelva-enviar-firmar',
+    'Quelva',
+  ),
+  ...row(canSign(file), 'sign', t('MSG_firmar_FIRMA_DIGITAL'), 'glyph-quelva-firmar', 'Quelva'),
+];
+
+const signingOptions = () => [
+  ...row(true, 'firma_con_certificado', t('MSG_firma_con_certificado'), 'glyph-quelva-firmar', 'Quelva'),
+  ...row(true, 'firma_grafometrica', t('MSG_firma_grafometrica'), 'glyph-quelva-firmar', 'Quelva'),
+  ...row(true, 'rechazar_firma', t('MSG_rechazar_FIRMA_DIGITAL'), 'ban'),
+];
+
+/** The menu of a file, or with `signing` the one that its option "sign" leads to. */
+export const generateOptionsSelect = (file: FileRecord, signing = false) => [
+  ...(signing ? signingOptions() : mainOptions(file)),
+  ...row(
+    canAnalyzeQuirbo(file) || file.estaQuirbeado,
+    'quirbear',
+    canAnalyzeQuirbo(file) ? 'Realizar análisis inteligente' : 'Usar QUIRBO',
+    'robot',
+  ),
+  ...row(canCreateTags(file), 'etiquetas', t('MSG_etiquetas'), 'tags'),
+  ...row(true, 'addFastList', t('MSG_anclar_a_lista_rapida'), 'star'),
+];
+
+export type FileOptionId = ReturnType<typeof generateOptionsSelect>[number]['id'];

@@ -1,0 +1,67 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
+import { palette } from '@/components/ui/ColorUtils';
+import { InputForm } from '@/components/ui/form/InputForm';
+import { SelectForm } from '@/components/ui/form/SelectForm';
+import { useHeader } from '@/components/ui/headers/useHeader';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppStyles } from '@/components/ui/theme';
+import { goBack } from '@/core/navigation/navigation';
+import type { ScreenProps } from '@/core/navigation/params';
+import { t } from '@/i18n';
+import { addFolder, isNameTaken, updateFolder } from '../actions/folders';
+
+const SWATCHES = Object.entries(palette).map(([id, color]) => ({ id, color }));
+
+export function NewFolder({ route }: ScreenProps<'newFolder'>) {
+  const { folder, breadcrumbRoutes, handleShowFolderSelector, ...level } = route.params;
+  const [nombre, setNombre] = useState(folder?.nombre ?? '');
+  const [swatch, setSwatch] = useState(() => SWATCHES.find(({ id }) => id === (folder ? folder.color : 'blue')));
+  const { busy, submit } = useSubmit();
+  useHeader({ title: folder && t('MSG_editar_carpeta') });
+  useEffect(() => () => void handleShowFolderSelector?.(), [handleShowFolderSelector]);
+
+  async function save() {
+    const looks = { nombre, color: swatch?.id };
+    const outcome = await submit(folder ? updateFolder(level, folder, looks) : addFolder(level, looks), goBack);
+    if (outcome?.ok === false && isNameTaken(outcome.failure)) {
+      void showAlert(t('MSG_atencion'), t('MSG_error_ya_existe_una_carpeta_con_ese_mismo_nombre'));
+    }
+  }
+
+  return (
+    <View style={AppStyles.container}>
+      {breadcrumbRoutes && <Breadcrumb routes={breadcrumbRoutes} />}
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        <InputForm
+          id="name"
+          label={t('MSG_nombre_de_la_carpeta')}
+          placeholder={t('MSG_nombre')}
+          value={nombre}
+          onChangeText={(_, typed) => setNombre(typed)}
+        />
+        <SelectForm
+          id="color"
+          label={t('MSG_seleccionar_color')}
+          isColorSelector
+          selectedItemValue={swatch?.color}
+          handleOpenSelect={() => chooseOption(SWATCHES).then((chosen) => chosen && setSwatch(chosen))}
+        />
+      </ScrollView>
+      <FooterScreen
+        confirmBtnText={t(folder ? 'MSG_guardar' : 'MSG_crear_carpeta')}
+        confirmBtnDisabled={!nombre.trim()}
+        confirmBtnBusy={busy}
+        confirmBtnAction={save}
+      />
+      <PlatformAwareKeyboardSpacer />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ form: { paddingVertical: 16, paddingHorizontal: 6 } });
