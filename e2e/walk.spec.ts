@@ -53,7 +53,9 @@ for (const stop of stops) {
     await walkTo(page, sandbox, stop);
     await expectCalm(page, sandbox, 'a sound server');
     expect(reports(sandbox), 'error reports').toEqual([]);
-    expect(await page.evaluate(() => window.quelva.navigation.getStackRoutes().at(-1)?.name)).toBe(stop.route);
+    expect(await page.evaluate(() => window.quelva.navigation.getStackRoutes().at(-1)?.name)).toBe(
+      stop.endsAt ?? stop.route,
+    );
     await expect(page.getByRole('button', { name: 'Volver a intentar' })).toHaveCount(0);
     const axe = new AxeBuilder({ page }).options({ iframes: false }).withRules(NAMES_AND_ROLES).setLegacyMode();
     const { violations } = await axe.analyze();

@@ -16,7 +16,10 @@ import { fileHost } from './features/files/fileHost';
 import { fileLists } from './features/files/fileLists';
 import { folders } from './features/files/folders';
 import { forms } from './features/forms/forms';
+import { metaforms } from './features/forms/metaforms';
 import { recentContent } from './features/home/recents';
+import { scopes } from './features/incidences/scopes';
+import { tickets } from './features/incidences/tickets';
 import { links } from './features/links';
 import { meetingsAndRooms } from './features/meetings';
 import { messages } from './features/messages/messages';
@@ -99,5 +102,8 @@ export const features: Feature[] = [
   support,
   visits,
   workAreas,
+  metaforms,
+  tickets,
+  scopes,
   wrapping,
 ];

@@ -8,6 +8,7 @@ export function permissionsOf(person: Person) {
     puedeModificarDatosPersonales: writes,
     puedeCambiarSuEstadoPersonal: writes,
     puedeCrearTareas: member,
+    puedeCrearAmbitos: person.gestor,
     puedeCrearChats: writes,
     puedeCrearChatsDifusion: person.gestor,
     puedeCrearChatsConPersonasQueNoEstanEnQuelva: member,

@@ -43,6 +43,7 @@ export interface PersonPermissions {
   puedeModificarDatosPersonales?: Flag;
   puedeCambiarSuEstadoPersonal?: Flag;
   puedeCrearTareas?: Flag;
+  puedeCrearAmbitos?: Flag;
   puedeCrearChats?: Flag;
   puedeCrearChatsDifusion?: Flag;
   puedeCrearChatsConPersonasQueNoEstanEnQuelva?: Flag;

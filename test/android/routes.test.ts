@@ -38,7 +38,8 @@ test.for(stops.filter((_, place) => place % of === index))('opens $name', async 
     const route = getStackRoutes().at(-1);
     const shown = within(phone.views().filter((view) => view.props.screenId === route?.key));
     // A press may have removed what the screen is about, so only the first opening must succeed.
-    if (!opened) expect([route?.name, shown.length > 0, ...phone.takeFaults()]).toEqual([stop.route, true]);
+    if (!opened)
+      expect([route?.name, shown.length > 0, ...phone.takeFaults()]).toEqual([stop.endsAt ?? stop.route, true]);
     opened = true;
     return route?.name === stop.route ? shown : [];
   });

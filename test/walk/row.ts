@@ -15,6 +15,8 @@ export type Row<Name extends RouteName = RouteName> = {
   as?: Who | 'nobody';
   /** The row that is opened first, with a sound server: the screen under this one, which fills the store for it. */
   over?: string;
+  /** The route to which a screen that only decides gives way. */
+  endsAt?: RouteName;
 } & (undefined extends RouteParams[Name] ? Partial<Params<Name>> : Params<Name>);
 
 export type Rows = { [Name in RouteName]?: Row<Name> | Row<Name>[] };

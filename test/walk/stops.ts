@@ -52,7 +52,7 @@ const tables = [
   worktime,
 ];
 
-export type Stop = Pick<Row, 'over' | 'params'> & { name: string; route: RouteName; as: Who | 'nobody' };
+export type Stop = Pick<Row, 'over' | 'endsAt' | 'params'> & { name: string; route: RouteName; as: Who | 'nobody' };
 
 /** Every built route with believable parameters: what the browser walk, the Android walk and `npm run screens` open. */
 export const stops = tables.flatMap((rows) =>

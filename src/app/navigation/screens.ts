@@ -44,9 +44,23 @@ import { NewOfficeDocument } from '@/features/files/office/NewOfficeDocument';
 import { Form } from '@/features/forms/screens/Form';
 import { FormFiles } from '@/features/forms/screens/FormFiles';
 import { FormGroup } from '@/features/forms/screens/FormGroup';
+import { FormHistory } from '@/features/forms/screens/FormHistory';
 import { FormTable } from '@/features/forms/screens/FormTable';
+import { InfoMetaForm } from '@/features/forms/screens/InfoMetaForm';
+import { MetaForm } from '@/features/forms/screens/MetaForm';
+import { MetaForms } from '@/features/forms/screens/MetaForms';
 import { NewFormTableRecord } from '@/features/forms/screens/NewFormTableRecord';
+import { Incidence } from '@/features/incidences/screens/Incidence';
+import { Incidences } from '@/features/incidences/screens/Incidences';
+import { IncidencesManageScopeSections } from '@/features/incidences/screens/IncidencesManageScopeSections';
+import { IncidencesManageScopes } from '@/features/incidences/screens/IncidencesManageScopes';
+import { IncidencesManageScopeUsers } from '@/features/incidences/screens/IncidencesManageScopeUsers';
+import { IncidencesSupervisorMode } from '@/features/incidences/screens/IncidencesSupervisorMode';
+import { IncidencesWrapper } from '@/features/incidences/screens/IncidencesWrapper';
+import { NewIncidence } from '@/features/incidences/screens/NewIncidence';
+import { NewScopeIncidences } from '@/features/incidences/screens/NewScopeIncidences';
 import { Meeting } from '@/features/meetings/screens/Meeting';
+import { VideoCallView } from '@/features/meetings/screens/VideoCallView';
 import { Messages } from '@/features/messages/screens/Messages';
 import { NewMessageView } from '@/features/messages/screens/NewMessageView';
 import { TimelineMessages } from '@/features/messages/screens/TimelineMessages';
@@ -119,11 +133,25 @@ export const screens: Screens = {
   newOfficeDocument: () => NewOfficeDocument,
   collabora: () => Collabora,
   log: () => Log,
+  videoCall: () => VideoCallView,
   pollNet: () => PollNet,
   emailClient: () => EmailClient,
   infoNet: () => InfoNet,
   newNet: () => NewNet,
   nets: () => NetsView,
+  incidencesManageScopeUsers: () => IncidencesManageScopeUsers,
+  incidencesManageScopeSections: () => IncidencesManageScopeSections,
+  newScopeIncidences: () => NewScopeIncidences,
+  incidencesManageScopes: () => IncidencesManageScopes,
+  newIncidence: () => NewIncidence,
+  incidence: () => Incidence,
+  incidences: () => Incidences,
+  incidencesSupervisorMode: () => IncidencesSupervisorMode,
+  incidencesWrapper: () => IncidencesWrapper,
+  formHistory: () => FormHistory,
+  infoMetaForm: () => InfoMetaForm,
+  metaForm: () => MetaForm,
+  metaForms: () => MetaForms,
   timeline: () => Timeline,
   listElements: () => ListElementsScreen,
   listFilesActivity: () => ListFilesActivity,

@@ -7,6 +7,7 @@ import { manageFileMessages, manageUploadFileMessages } from '@/features/files/s
 import { manageFormMessages } from '@/features/forms/socket';
 import { manageIconsMessages } from '@/features/home/desktop/socket';
 import { managerRecentContentMessages } from '@/features/home/recent/socket';
+import { manageIncidencesMessages } from '@/features/incidences/socket';
 import { manageAudioRoomsMessages, manageVideoChatMessages } from '@/features/meetings/socket';
 import { manageUnattendedProcessMessages } from '@/features/nets/socket';
 import { manageNotebooksMessages } from '@/features/notebooks/socket';
@@ -43,6 +44,7 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   chatSoporte: manageChatSupportMessages,
   chat: manageChatMessages,
   comando: manageCommandMessages,
+  incidencias: manageIncidencesMessages,
   persona: manageUserMessages,
   Desatendido: manageUnattendedProcessMessages,
   uploadFile: manageUploadFileMessages,

@@ -105,7 +105,7 @@ export interface ConditionRecord {
   idCondicional: Id;
   nombre?: string;
   /** "#****#" is asked for at each run. */
-  valor?: string;
+  valor?: string | null;
 }
 
 /** A saved query over the answers to one template. */
@@ -131,7 +131,9 @@ export interface MetaformAnswerRecord {
   idActividadFormulario_?: string;
   permisos?: { puedeEditarFormulario?: Flag };
   /** By the `_id` of the metaform's `campos`. */
-  datos?: Partial<Record<string, { valor?: unknown }>>;
+  datos?: Partial<
+    Record<string, { valor?: unknown; idFormularioComponente?: number; ficheros?: (FileRecord | null)[] }>
+  >;
 }
 
 export interface MetaformPageRecord {

@@ -1,3 +1,29 @@
-import type { Rows } from '../row';
+import type { IncidenceRecord, IncidenceScopeRecord } from '@/features/incidences/records';
+import { demoScopes, demoTickets } from '../../../sandbox/features/incidences/demoTickets';
+import type { Rows, Scene } from '../row';
 
-export const incidences: Rows = {};
+async function computing({ ask }: Scene) {
+  const read = await ask<{ arrayAmbitos: [IncidenceScopeRecord] }>('incidencias_getAmbitos', {
+    idAmbito: demoScopes.computing,
+  });
+  return { scope: read.arrayAmbitos[0] };
+}
+
+export const incidences: Rows = {
+  incidencesWrapper: { as: 'regular', endsAt: 'incidences' },
+  incidences: { as: 'regular' },
+  incidencesSupervisorMode: {},
+  incidence: {
+    async params({ ask }) {
+      const read = await ask<{ arrayTickets: [IncidenceRecord] }>('incidencias_getTickets', {
+        idsTickets: demoTickets.crowded,
+      });
+      return { ticket: read.arrayTickets[0], fromList: true };
+    },
+  },
+  newIncidence: { as: 'regular', params: () => ({ text: 'No funciona el proyector' }) },
+  incidencesManageScopes: { over: 'incidencesSupervisorMode' },
+  newScopeIncidences: { params: computing },
+  incidencesManageScopeSections: { params: computing },
+  incidencesManageScopeUsers: { params: computing },
+};

@@ -8,4 +8,5 @@ export const meetings: Rows = {
     }),
   },
   newMeeting: { params: () => ({}) },
+  videoCall: {},
 };

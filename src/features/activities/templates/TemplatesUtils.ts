@@ -23,7 +23,7 @@ const FROM_FORM = ':@form@';
 const VARIABLE = /<[^<>]*variable[^<>]*>([^<]*)<\/[^<>]*variable[^<>]*>/gi;
 
 const systemVariables = new Map<string, [name: TextKey, value: (context: Context) => string]>([
-  ['hoy', ['MVL_variable_hoy', () => dayjs().format(dayjs.locale() === 'en' ? 'MM/DD/YYYY' : 'DD/MM/YYYY')]],
+  ['hoy', ['MVL_variable_hoy', () => dayjs().format('L')]],
   [
     'personaActividad',
     ['MVL_variable_creador', ({ activity }) => (activity ? bestUserNameToMetion(activity.persona) : '')],

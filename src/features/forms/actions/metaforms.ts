@@ -53,11 +53,10 @@ export const executeMetaForm = ({ idMetaformulario, filtros, ...run }: MetaformR
   );
 
 export const deleteMetaForm = ({ idMetaformulario }: OfMetaform) =>
-  saveOnServer<Partial<OfMetaform> | null>(
+  saveOnServer(
     'metaformularios_deleteMetaformulario',
     { idMetaformulario_: idMetaformulario },
     {
-      store: (data) =>
-        actions.METAFORMS_DELETE_METAFORM({ idMetaformulario: data?.idMetaformulario ?? idMetaformulario }),
+      store: () => actions.METAFORMS_DELETE_METAFORM({ idMetaformulario }),
     },
   );

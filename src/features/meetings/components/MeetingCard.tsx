@@ -28,7 +28,7 @@ export function MeetingCard({ meeting }: { meeting: MeetingRecord }) {
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.card}>
       <View style={styles.centred}>
-        <MeetingIcon meeting={meeting} size={44} />
+        <MeetingIcon meeting={meeting} size={84} />
       </View>
       <Text role="heading" selectable style={[styles.centred, styles.name]}>
         {decodeEntities(meeting.nombre)}
@@ -43,7 +43,7 @@ export function MeetingCard({ meeting }: { meeting: MeetingRecord }) {
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: AppColors.lightGray },
-  card: { ...pageColumn, gap: 16, paddingVertical: 32 },
+  card: { ...pageColumn, gap: 16, paddingHorizontal: 12, paddingVertical: 32 },
   centred: { alignSelf: 'center' },
   name: { textAlign: 'center', paddingHorizontal: 24, fontSize: 22, fontWeight: '500', color: AppColors.secondary },
 });

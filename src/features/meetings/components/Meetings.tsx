@@ -25,7 +25,7 @@ const MeetingRow = memo(function MeetingRow({ id }: { id: string }) {
   if (!meeting) return null;
   return (
     <ListRow
-      left={<MeetingIcon meeting={meeting} size={22} />}
+      left={<MeetingIcon meeting={meeting} size={42} />}
       title={decodeEntities(meeting.nombre)}
       subtitle={meetingTime(meeting.fechaInicio)}
       chevron

@@ -42,12 +42,9 @@ function PasswordEncryptionModal({ idRed, handleGetPassword, ...frame }: Props &
 
 type Question = { idRed: Id; idActividad?: Id | null; infoText?: string; signal?: AbortSignal };
 
-/**
- * Asks for a net's password until the server finds it right, and remembers it: for that one activity when one is
- * named, else for the net. Gives its travelling form, or nothing when the person gives up.
- */
-export async function askNetPassword({ idRed, idActividad, infoText, signal }: Question) {
-  const password = await openOverlay<string>(
+/** Asks for a net's password until the server finds it right. Gives its travelling form, or nothing when the person gives up. */
+export const askNetPasswordOnce = ({ idRed, infoText, signal }: Question) =>
+  openOverlay<string>(
     ({ resolve, dismiss }) => (
       <PasswordEncryptionModal
         idRed={idRed}
@@ -58,6 +55,11 @@ export async function askNetPassword({ idRed, idActividad, infoText, signal }: Q
     ),
     { signal },
   );
+
+/** Also remembers the password: for that one activity when one is named, else for the net. */
+export async function askNetPassword(question: Question) {
+  const { idRed, idActividad } = question;
+  const password = await askNetPasswordOnce(question);
   if (password) getStore().dispatch(setDesencryptNetPassword({ idRed, idActividad, password }));
   return password;
 }

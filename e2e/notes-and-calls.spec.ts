@@ -1,0 +1,66 @@
+import { demoChats } from '../sandbox/features/chats/demoChats';
+import { startCall } from '../sandbox/features/meetings';
+import { supportChats } from '../sandbox/features/supportChats';
+import { acceptEditor, editorSurface } from './support/editor';
+import { expect, signIn, test } from './support/fixtures';
+import { field, press } from './support/login';
+
+const ADD_PAGE = 'libretas_addPaginaALibretaPorDefecto';
+
+test('a note is created once, on saving, and a failure keeps it', async ({ page, sandbox }) => {
+  await signIn(page, 'developer');
+  await press(page, 'Crear');
+  await press(page, 'Nueva nota');
+  await field(page, 'Título').fill('Compra');
+  await page.getByRole('button', { name: /^Editor de texto/ }).click();
+  await (await editorSurface(page)).pressSequentially('Pan y leche');
+  await acceptEditor(page);
+  await page.getByRole('radio', { name: 'Color green' }).click();
+  expect(sandbox.calls(ADD_PAGE)).toEqual([]);
+
+  sandbox.fail(ADD_PAGE, { times: 1 });
+  await press(page, 'Guardar');
+  await expect(page.getByText('Fallo de prueba')).toBeVisible();
+  await press(page, 'Guardar');
+  await expect(page.getByText('no se pueden editar')).toBeVisible();
+  await expect(page.getByText('Pan y leche')).toBeVisible();
+  expect(sandbox.calls(ADD_PAGE).at(-1)?.params).toMatchObject({ titulo: 'Compra', color: 'green' });
+});
+
+test('a call rings until the caller gives up, and answering hands it to the meeting app', async ({ page, sandbox }, {
+  outputPath,
+}) => {
+  const { TOKEN } = await signIn(page, 'regular');
+  await expect.poll(() => sandbox.calls('chats_getConversacionesDePersona').length).toBeGreaterThan(0);
+  await page.evaluate(() => window.quelva.linking.installedSchemes.push('quelvameeting'));
+  const answer = page.getByRole('button', { name: 'Responder' });
+
+  let hangUp = () => {};
+  await expect(async () => {
+    hangUp = startCall(sandbox.world, demoChats.lake, 1);
+    await expect(answer).toBeVisible({ timeout: 3000 });
+  }).toPass();
+  await page.screenshot({ path: outputPath('c.png') });
+  hangUp();
+  await expect(answer).toBeHidden();
+
+  startCall(sandbox.world, demoChats.lake, 1);
+  await answer.click();
+  await expect(answer).toBeHidden();
+  const [address = ''] = await page.evaluate(() => window.quelva.linking.opened);
+  expect(JSON.parse(new URL(address).searchParams.get('data') ?? '')).toMatchObject({
+    url: `${sandbox.url}/${demoChats.lake}`,
+    TOKEN,
+  });
+});
+
+test('the support badge follows its counters', async ({ page, sandbox }) => {
+  await signIn(page, 'developer');
+  const entry = page.getByTestId('dock-chatSoporte');
+  await expect(entry).toContainText('2');
+  supportChats(sandbox.world).push(
+    ...[4, 5, 6].map((id) => ({ idChat: `900${id}`, nombre: 'Otra duda', section: 'esperando', unread: 1 })),
+  );
+  sandbox.push('developer', { tipo: 'chatSoporte', subtipo: 'chatNuevo', data: { idChat: '9004' } });
+  await expect(entry).toContainText('5');
+});

@@ -1,0 +1,153 @@
+import type { Page } from '@playwright/test';
+import { demoScopes, demoTickets } from '../sandbox/features/incidences/demoTickets';
+import { allScopes } from '../sandbox/features/incidences/model';
+import { DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
+import { alertWith, field, press } from './support/login';
+import { openRoute } from './support/walk';
+
+const TITLE = 'El proyector de la sala grande no enciende';
+
+const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
+const select = (page: Page, label: string) => page.getByRole('button', { name: new RegExp(`^${label}: `) }).click();
+
+for (const pushes of [true, false]) {
+  test(`a ticket is filed, taken, commented and closed ${pushes ? 'with' : 'without'} pushes`, async ({
+    page,
+    newPhone,
+    sandbox,
+  }) => {
+    await signIn(page, 'regular');
+    if (!pushes) sandbox.mutePushes();
+    await openRoute(page, 'incidencesWrapper');
+    await press(page, 'Nuevo ticket');
+    await alertWith(page, 'buscar primero').getByRole('button').click();
+    await page.getByRole('searchbox').fill(TITLE);
+    await press(page, 'Buscar');
+    await expect(page.getByText('No hay tickets')).toBeVisible();
+    await press(page, 'Nuevo ticket');
+    await press(page, 'Continuar');
+    await alertWith(page, 'públicos').getByRole('button').click();
+    await select(page, 'Ámbito del ticket');
+    await press(page, 'Estudio Almendral');
+    await select(page, 'Ámbito');
+    await choose(page, 'Informática');
+    await choose(page, 'Programas');
+    await press(page, 'Aceptar');
+    await select(page, 'Clasificación');
+    await choose(page, 'Urgente');
+    await press(page, 'Aceptar');
+    await field(page, 'Descripción').fill('Parpadea una luz roja.');
+
+    sandbox.fail('incidencias_addTicket', { http: 502, error: null, times: 1 });
+    await press(page, 'Guardar');
+    await expect(page.getByText('Se ha producido un error')).toBeVisible();
+    await press(page, 'Guardar');
+    await expect(page.getByText('Informática > Programas').last()).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Ticket' })).toBeVisible();
+    const [refused, filed] = sandbox.calls('incidencias_addTicket').map(({ params }) => params.transactionID);
+    expect(filed).toBe(refused);
+
+    const supervisor = await newPhone();
+    await signIn(supervisor, 'manager');
+    await openRoute(supervisor, 'incidencesWrapper');
+    await press(supervisor, 'Panel lateral');
+    await supervisor.getByRole('checkbox', { name: 'Sin tramitar' }).click();
+    await supervisor.keyboard.press('Escape');
+    await expect.poll(() => sandbox.calls('incidencias_getTickets').at(-1)?.params.sinAsignar).toBe('1');
+    await supervisor.getByRole('button', { name: TITLE }).click();
+    await press(supervisor, 'Asignar ticket');
+    await expect(supervisor.getByRole('button', { name: 'Liberar ticket' })).toBeVisible();
+
+    await supervisor.getByRole('tab', { name: 'Comentarios' }).click();
+    const comment = field(supervisor, 'Dejar un comentario');
+    await comment.fill('Cambiamos la lámpara.');
+    sandbox.fail('incidencias_comentarTicket', { times: 1 });
+    await press(supervisor, 'Publicar');
+    await expect(supervisor.getByText('Fallo de prueba')).toBeVisible();
+    await press(supervisor, 'Publicar');
+    await expect(comment).toHaveValue('');
+    await expect(supervisor.getByText('Cambiamos la lámpara.')).toBeVisible();
+
+    await supervisor.getByRole('tab', { name: 'Detalles' }).click();
+    await press(supervisor, 'Gestionar');
+    await press(supervisor, 'Forzar cierre del ticket');
+    await expect((pushes ? page : supervisor).getByText('Cerrada', { exact: true })).toBeVisible();
+  });
+}
+
+test('on an English phone the date of a ticket still leaves day first', async ({ newPhone, sandbox }) => {
+  const page = await newPhone({ locale: 'en-GB' });
+  await page.clock.setFixedTime(new Date('2026-05-03T10:00:00Z'));
+  await signIn(page, 'manager');
+  await openRoute(page, 'newIncidence', { text: TITLE, supervisorMode: true });
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(page.getByText('05/03/2026 12:00')).toBeVisible();
+  await select(page, 'Scope');
+  await choose(page, 'Vehículos');
+  await choose(page, 'Turismos');
+  await press(page, 'Accept');
+  await select(page, 'Classification');
+  await press(page, 'Leve');
+  await field(page, 'Description').fill('…');
+  await press(page, 'Save');
+  await expect.poll(() => sandbox.calls('incidencias_addTicket')[0]?.params.fechaHora).toBe('03/05/2026 12:00');
+});
+
+test('a scope is created and gets sections and supervisors', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'incidencesSupervisorMode');
+  await expect(page.getByTestId(`ticket-${demoTickets.printer}`)).toBeVisible();
+  await press(page, 'Panel lateral');
+  await press(page, 'Gestionar ámbitos');
+  await press(page, 'Nuevo ámbito');
+  await page.getByRole('textbox', { name: 'Nombre' }).fill('Almacén');
+  await page.getByRole('textbox', { name: 'Siglas' }).fill('AL');
+  await press(page, 'Siguiente');
+  for (const name of ['Leve', 'Grave, mucho', 'léve']) {
+    await page.getByRole('textbox', { name: 'Clasificación' }).fill(name);
+    await press(page, 'Añadir');
+  }
+  await expect(page.getByText('El texto "léve" ya fue introducido previamente')).toBeVisible();
+  await press(page, 'Crear ámbito');
+  await press(page, 'Ignorar elemento');
+
+  const manage = async (what: string) => {
+    await press(page, 'Opciones: Almacén');
+    await press(page, what);
+  };
+  await manage('Gestionar secciones');
+  await page.getByRole('textbox', { name: 'Nombre' }).fill('Herramientas');
+  await page.getByRole('textbox', { name: 'Siglas' }).fill('HER');
+  await press(page, 'Añadir');
+  await press(page, 'Guardar cambios');
+
+  await manage('Gestionar supervisores/as');
+  await page.getByRole('button', { name: /^Opciones: Marta/ }).click();
+  await press(page, 'Deshacer supervisor/a');
+  await expect(page.getByText('Ya no es supervisor')).toBeVisible();
+  await page.getByRole('button', { name: /^Opciones: Alba/ }).click();
+  await press(page, 'Hacer supervisor/a');
+  await expect(page.getByText('Es supervisor', { exact: true })).toBeVisible();
+  sandbox.fail('incidencias_setSupervisores', { times: 1 });
+  await press(page, 'Guardar');
+  await expect(page.getByText('Fallo de prueba')).toBeVisible();
+  expect(sandbox.calls('incidencias_unsetSupervisores')).toEqual([]);
+  await press(page, 'Guardar');
+  await expect(page.getByText('Ya no es supervisor')).toBeHidden();
+  expect(allScopes(sandbox.world).at(-1)).toMatchObject({
+    gravedades: [
+      { nombre: 'Grave  mucho', valor: 2 },
+      { nombre: 'Leve', valor: 1 },
+    ],
+    sections: [{ nombre: 'Herramientas' }],
+    supervisors: { size: 1 },
+  });
+
+  await press(page, 'Opciones: Compras');
+  await press(page, 'Archivar ámbito');
+  await press(page, 'Aceptar');
+  await page.locator('input[type=password]').fill(DEMO_PASSWORD);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Opciones: Compras' })).toBeHidden();
+  expect(allScopes(sandbox.world).find(({ archived }) => archived)?.idAmbito).toBe(demoScopes.purchases);
+});

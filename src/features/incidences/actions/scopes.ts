@@ -1,0 +1,100 @@
+import type { Id } from '@/core/utils/sameId';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { incidencesSlice, type ScopesRecord } from '../incidencesSlice';
+import type { IncidenceScopeRecord, IncidenceSectionRecord, ScopePersonRecord } from '../records';
+
+const { actions } = incidencesSlice;
+const errorType = 'INCIDENCES_ERROR';
+
+type Scope = { idAmbito: Id };
+type Saved = { ambito?: IncidenceScopeRecord } | null;
+
+export type ScopeFields = Record<'nombre' | 'descripcion' | 'resumen' | 'bgColor' | 'fgColor' | 'gravedades', string> &
+  Record<'idPrivacidad' | 'visibilidadPorDefecto', number | undefined>;
+
+export const getScopes = () =>
+  callServer<ScopesRecord | null>(
+    'incidencias_getAmbitos',
+    {},
+    {
+      store: (read, { user }) => actions.INCIDENCES_GET_SCOPES({ ...read, userEnvironment: user.user?.entorno }),
+      keepPushed: ['INCIDENCES_GET_SCOPE_BY_ID', 'INCIDENCES_UPDATE_SCOPE', 'INCIDENCES_ARCHIVE_SCOPE'],
+      errorType,
+    },
+  );
+
+export const getScopeById = ({ idAmbito }: Scope) =>
+  callServer<ScopesRecord | null>(
+    'incidencias_getAmbitos',
+    { idAmbito },
+    { store: (read) => actions.INCIDENCES_GET_SCOPE_BY_ID({ scope: read?.arrayAmbitos?.[0] }), errorType },
+  );
+
+export const addScope = (fields: ScopeFields) =>
+  saveOnServer<Saved>(
+    'incidencias_addAmbito',
+    { ...fields, returnObject: true },
+    { store: (saved) => actions.INCIDENCES_ADD_SCOPE({ scope: saved?.ambito }), errorType },
+  );
+
+export const updateScope =
+  (fields: Scope & ScopeFields): ServerAction =>
+  async (dispatch) => {
+    const outcome = await dispatch(
+      saveOnServer('incidencias_updateAmbito', { ...fields, returnObject: true }, { errorType }),
+    );
+    if (outcome.ok) await dispatch(getScopeById(fields));
+    return outcome;
+  };
+
+export const archiveScope = (scope: Scope & { idEntornoAmbito?: Id }) =>
+  saveOnServer(
+    'incidencias_archivarAmbito',
+    { idAmbito: scope.idAmbito },
+    { store: () => actions.INCIDENCES_ARCHIVE_SCOPE(scope), errorType },
+  );
+
+export const subscribeUnsubscribeScope = ({ idAmbito, suscribir }: Scope & { suscribir: boolean }) =>
+  saveOnServer<Saved>(
+    suscribir ? 'incidencias_suscribirAmbito' : 'incidencias_desuscribirAmbito',
+    { idAmbito },
+    {
+      store: (saved, { user }) =>
+        actions.INCIDENCES_UPDATE_SCOPE({ scope: saved?.ambito, idEntorno: user.user?.entorno?.idEntorno }),
+      errorType,
+    },
+  );
+
+export const getSections = ({ idAmbito }: Scope) =>
+  callServer(
+    'incidencias_getSecciones',
+    { idAmbito },
+    { pick: (data: { arraySecciones?: IncidenceSectionRecord[] } | null) => data?.arraySecciones ?? [], errorType },
+  );
+
+export type SectionChanges = {
+  seccionesParaAnadir: Pick<IncidenceSectionRecord, 'nombre' | 'resumen'>[];
+  seccionesParaEditar: Pick<IncidenceSectionRecord, 'idSeccion' | 'nombre' | 'resumen'>[];
+  seccionesParaEliminar: Id[];
+};
+
+export const editScopeSection = ({ idAmbito, ...changes }: Scope & SectionChanges) =>
+  saveOnServer('incidencias_editarSeccionesDeAmbito', {
+    idAmbito,
+    ...Object.fromEntries(Object.entries(changes).map(([name, list]) => [name, JSON.stringify(list)])),
+  });
+
+export const getUsersCanSuperviseScope = ({ idAmbito }: Scope) =>
+  callServer(
+    'incidencias_getPersonas',
+    { idAmbito },
+    { pick: (data: { arrayPersonas?: ScopePersonRecord[] } | null) => data?.arrayPersonas ?? [] },
+  );
+
+const changeSupervisors =
+  (method: string) =>
+  ({ idAmbito, idsPersonas }: Scope & { idsPersonas: number[] }) =>
+    saveOnServer(method, { idAmbito, idsPersonas: idsPersonas.join(',') }, { store: () => getScopeById({ idAmbito }) });
+
+export const addSupervisorsScope = changeSupervisors('incidencias_setSupervisores');
+export const removeSupervisorsScope = changeSupervisors('incidencias_unsetSupervisores');

@@ -1,0 +1,168 @@
+import { createRereads } from '@/core/utils/rereads';
+import type { Id } from '@/core/utils/sameId';
+import { sleep } from '@/core/utils/sleep';
+import { CANCELLED, callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import type { Page, PageRequest } from '@/service/paging';
+import type { ListParams } from '../IncidencesUtils';
+import { incidencesSlice } from '../incidencesSlice';
+import type { IncidenceRecord } from '../records';
+
+const { actions } = incidencesSlice;
+const errorType = 'INCIDENCES_ERROR';
+const keepPushed = ['INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET', 'INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET'];
+
+export const NO_ACCESS = 'Actualmente no tienes acceso al ticket';
+
+/** The server filters after it pages. After a page of so few, the next is asked for unprompted, but not at once. */
+const FEW_TICKETS = 3;
+const PAUSE_AFTER_FEW_MS = 1000;
+
+type Mark = { paginacionClaveFecha: unknown; paginacionNumero: number; afterFew?: boolean };
+
+type TicketsPage = {
+  arrayTickets?: IncidenceRecord[];
+  noExistenMasTickets?: boolean;
+  paginacionClaveFecha?: unknown;
+  paginacionSiguienteNumero?: number;
+};
+
+function nextMark({ arrayTickets, noExistenMasTickets, ...keys }: TicketsPage): Mark | undefined {
+  if (noExistenMasTickets || !keys.paginacionSiguienteNumero) return undefined;
+  return {
+    paginacionClaveFecha: keys.paginacionClaveFecha,
+    paginacionNumero: keys.paginacionSiguienteNumero,
+    afterFew: !!arrayTickets && arrayTickets.length < FEW_TICKETS,
+  };
+}
+
+export const getIncidences =
+  ({ mark, stillWanted }: PageRequest<Mark>, params: ListParams): ServerAction<Page<number, Mark>> =>
+  async (dispatch) => {
+    const { afterFew, ...page } = mark ?? { paginacionClaveFecha: null, paginacionNumero: 1 };
+    if (afterFew) await sleep(PAUSE_AFTER_FEW_MS);
+    if (!stillWanted()) return CANCELLED;
+    return dispatch(
+      callServer(
+        'incidencias_getTickets',
+        { ...params, ...page },
+        {
+          pick(data: TicketsPage | null) {
+            const incidences = data?.arrayTickets ?? [];
+            return { incidences, ids: incidences.map(({ idTicket }) => idTicket), next: nextMark(data ?? {}) };
+          },
+          store: ({ incidences }) => actions.INCIDENCES_GET_INCIDENCES({ incidences, isFirst: !mark }),
+          keepPushed: [...keepPushed, 'INCIDENCES_GET_INCIDENCE_BY_ID', 'INCIDENCES_NEW_INCIDENCE'],
+          stillWanted,
+          errorType,
+        },
+      ),
+    );
+  };
+
+/** A ticket that the person may not see is a refusal with the text `NO_ACCESS`, which nobody has told yet. */
+export const getIncidenceById =
+  ({ idTicket }: { idTicket: Id }): ServerAction<IncidenceRecord> =>
+  async (dispatch) => {
+    const outcome = await dispatch(
+      callServer(
+        'incidencias_getTickets',
+        { idsTickets: idTicket, ticketCompleto: true },
+        {
+          pick: (data: TicketsPage | null) => data?.arrayTickets?.[0],
+          store: (incidence) => incidence && actions.INCIDENCES_GET_INCIDENCE_BY_ID({ incidence }),
+          keepPushed,
+          errorType,
+        },
+      ),
+    );
+    if (!outcome.ok) return outcome;
+    return outcome.data
+      ? { ok: true, data: outcome.data }
+      : { ok: false, failure: { kind: 'refused', text: NO_ACCESS } };
+  };
+
+const reread = createRereads();
+
+export const rereadIncidence =
+  (idTicket: Id): ServerAction =>
+  async (dispatch) => {
+    await reread(idTicket, () => dispatch(getIncidenceById({ idTicket })));
+    return { ok: true, data: undefined };
+  };
+
+type Ticket = { idTicket: Id };
+
+/** The answer to a change doesn't carry the ticket, and its push may never come. */
+const change =
+  <Result>(method: string, params: Ticket & Record<string, unknown>): ServerAction<Result> =>
+  async (dispatch) => {
+    const outcome = await dispatch(saveOnServer<Result>(method, params, { errorType }));
+    if (outcome.ok) await dispatch(rereadIncidence(params.idTicket));
+    return outcome;
+  };
+
+export type NewTicket = {
+  idAmbito: Id;
+  idSeccion: Id;
+  titulo: string;
+  texto: string;
+  fechaHora: string;
+  gravedad: number;
+  ficheros?: string;
+  /** The same at every try, so that the server can tell a repetition. */
+  transactionID: string;
+};
+
+/** Gives the new ticket, or nothing when it is filed but could not be read back. */
+export const addTicket =
+  (ticket: NewTicket): ServerAction<IncidenceRecord | undefined> =>
+  async (dispatch) => {
+    const saved = await dispatch(
+      saveOnServer<Ticket | null>('incidencias_addTicket', ticket, { analytics: true, errorType }),
+    );
+    if (!saved.ok) return saved;
+    const read = saved.data?.idTicket ? await dispatch(getIncidenceById(saved.data)) : undefined;
+    return { ok: true, data: read?.ok ? read.data : undefined };
+  };
+
+export const accessIncidence = ({ idTicket }: Ticket) =>
+  callServer(
+    'incidencias_visitarTicket',
+    { idTicket },
+    { store: () => actions.INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET({ idTicket, tieneNovedades: false }), errorType },
+  );
+
+export const updateIncidence = (params: Ticket & { idVisibilidad: number }) =>
+  change('incidencias_updateTicket', params);
+
+export const addIncidenceComment = (params: Ticket & { texto: string; ficheros?: string }) =>
+  change('incidencias_comentarTicket', params);
+
+export const voteIncidence = ({ idTicket, addVote }: Ticket & { addVote: boolean }) =>
+  change(addVote ? 'incidencias_masUno' : 'incidencias_menosUno', { idTicket });
+
+export const assignIncidence = ({ idTicket }: Ticket) => change('incidencias_asignarTicket', { idTicket });
+
+export const unassignIncidence = ({ idTicket }: Ticket) => change('incidencias_desasignarTicket', { idTicket });
+
+export const forceCloseIncidence = ({ idTicket }: Ticket) => change('incidencias_forzarCerrarTicket', { idTicket });
+
+export const forceOpenIncidence = ({ idTicket }: Ticket) => change('incidencias_forzarAbrirTicket', { idTicket });
+
+export const cloneIncidence = (params: Ticket & { idPersonaClonar: Id }) =>
+  saveOnServer(
+    'incidencias_clonarTicket',
+    { ...params, quitarReporte: 1 },
+    { store: () => [actions.INCIDENCES_CLONED_INCIDENCE_SUCCESS(params), rereadIncidence(params.idTicket)], errorType },
+  );
+
+/** With `automatica` the server makes the task from the ticket. */
+export const addTaskIncidence = ({ task, ...params }: Ticket & { automatica: boolean; task?: object }) =>
+  change<{ idTarea?: Id } | null>('incidencias_addTarea', { ...params, ...task });
+
+export const assignWithTask =
+  (ticket: Ticket): ServerAction =>
+  async (dispatch) => {
+    const assigned = await dispatch(assignIncidence(ticket));
+    return assigned.ok ? dispatch(addTaskIncidence({ idTicket: ticket.idTicket, automatica: true })) : assigned;
+  };

@@ -1,0 +1,136 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { Icon } from '@/components/ui/icons/Icon';
+import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
+import { type TextKey, t } from '@/i18n';
+import { archiveScope, subscribeUnsubscribeScope } from '../../actions/scopes';
+import type { IncidenceScopeRecord } from '../../records';
+
+export const askPassword = () =>
+  confirmWithPassword({ infoText: t('MSG_para_confirmar_la_operacion_introduzca_su_contrasena') });
+
+/** An entry of a menu, or none when it isn't offered. */
+export const entry = (offered: boolean | undefined, id: string, text: TextKey, glyph: GlyphName, run: () => unknown) =>
+  offered
+    ? [
+        {
+          id,
+          name: t(text),
+          icon: {
+            type: 'FontAwesome6Pro',
+            name: glyph,
+            color: glyph === 'trash-can' ? AppColors.error : undefined,
+          } as const,
+          run,
+        },
+      ]
+    : [];
+
+export function OptionsButton({ of, options }: { of?: string; options: ReturnType<typeof entry> }) {
+  return (
+    <Touchable
+      label={`${t('MSG_opciones')}: ${of}`}
+      onPress={async () => (await chooseOption(options))?.run()}
+      style={styles.options}
+    >
+      <Icon name="ellipsis-v" solid size={22} color={AppColors.closeIconColor} />
+    </Touchable>
+  );
+}
+
+export function ScopeRow({ scope }: { scope: IncidenceScopeRecord }) {
+  const { idAmbito, nombre, permisos, esSupervisor, noSuscrito } = scope;
+  const { busy, submit } = useSubmit();
+  const subscribe = (suscribir: boolean) => () => submit(subscribeUnsubscribeScope({ idAmbito, suscribir }));
+
+  async function archive() {
+    const agreed = await confirm(`${t('MSG_archivar_ambito')}: "${nombre}"`, undefined, { cancelable: false });
+    if (agreed && (await askPassword()))
+      await submit(archiveScope({ idAmbito, idEntornoAmbito: scope.entorno?.idEntorno }));
+  }
+
+  const options = [
+    entry(permisos?.puedeEditar, 'edit_scope', 'MSG_editar_ambito', 'pencil', () =>
+      push('newScopeIncidences', { scope }),
+    ),
+    entry(permisos?.puedeCrearSecciones, 'edit_sections', 'MSG_gestionar_secciones__INCIDENCIAS', 'bars', () =>
+      push('incidencesManageScopeSections', { scope }),
+    ),
+    entry(
+      permisos?.puedeCrearSecciones,
+      'edit_supervisors',
+      'MSG_gestionar_supervisores__incidencias',
+      'user-headset',
+      () => push('incidencesManageScopeUsers', { scope }),
+    ),
+    entry(
+      esSupervisor && noSuscrito,
+      'unmute_notifications',
+      'MSG_recibir_notificaciones__INCIDENCIAS',
+      'volume',
+      subscribe(true),
+    ),
+    entry(
+      esSupervisor && !noSuscrito,
+      'mute_notifications',
+      'MSG_no_recibir_notificaciones__INCIDENCIAS',
+      'volume-xmark',
+      subscribe(false),
+    ),
+    entry(permisos?.puedeArchivar, 'archive_scope', 'MSG_archivar_ambito', 'trash-can', archive),
+  ].flat();
+
+  return (
+    <View style={styles.row}>
+      <ImageQuelva source={{ uri: normalizeQuelvaUrlImage(scope.urlImagen ?? '') }} style={styles.picture} />
+      <View style={styles.texts}>
+        <ListItemTitle>{nombre}</ListItemTitle>
+        {!!scope.descripcion && (
+          <ListItemTitle subtitle numberOfLines={2}>
+            {scope.descripcion}
+          </ListItemTitle>
+        )}
+        {!!esSupervisor && <Line icon="user-headset" text="Eres supervisor del ámbito" />}
+        {scope.privacidad?.idPrivacidad === 1 && <Line icon="globe" text="Ámbito público" />}
+        {!!noSuscrito && <Line icon="volume-xmark" text="Ámbito silenciado" />}
+      </View>
+      {options.length > 0 && <OptionsButton of={nombre} options={options} />}
+      {busy && <BusyCover />}
+    </View>
+  );
+}
+
+export function Line({ icon, text, color = AppColors.primary }: { icon: GlyphName; text: string; color?: string }) {
+  return (
+    <View style={styles.line}>
+      <Icon name={icon} size={14} color={color} />
+      <Text style={[styles.lineText, { color }]}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: 14,
+    paddingLeft: 16,
+    paddingVertical: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: AppColors.sidebarHeaderSection,
+  },
+  picture: { width: 40, height: 40, borderRadius: 6 },
+  texts: { flex: 1, gap: 2 },
+  options: { alignSelf: 'center', alignItems: 'center' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  lineText: { fontSize: 13 },
+});

@@ -1,0 +1,128 @@
+import { memo, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { HTMLRender } from '@/components/editor/html/HTMLRender';
+import { Button } from '@/components/ui/controls/Button';
+import { Input } from '@/components/ui/controls/Input';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors, pageColumn } from '@/components/ui/theme';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
+import { describeFiles } from '@/features/files/attach/describeFile';
+import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
+import { FileIconList } from '@/features/files/FileIconList';
+import { typeFiles } from '@/features/files/FilesUtils';
+import { t } from '@/i18n';
+import { addIncidenceComment } from '../../actions/tickets';
+import { asGroup, asNet, canCreateComments } from '../../IncidencesUtils';
+import type { IncidenceCommentRecord, IncidenceRecord } from '../../records';
+import { AttachButton } from '../AttachButton';
+import { Portrait } from './AffectedPersons';
+import { openFile } from './IncidenceFiles';
+
+export function IncidenceComments({ ticket }: { ticket: IncidenceRecord }) {
+  return (
+    <>
+      {canCreateComments(ticket) && <CommentForm ticket={ticket} />}
+      <List
+        data={ticket.comentarios}
+        keyExtractor={({ idComentario }) => String(idComentario)}
+        renderItem={({ item }) => <Comment comment={item} />}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={pageColumn}
+        ItemSeparatorComponent={() => <SeparatorItem />}
+        ListFooterComponent={<ListFinalMark />}
+      />
+    </>
+  );
+}
+
+function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: IncidenceRecord }) {
+  const uploader = useRef<FilesUploaderHandle>(null);
+  const [text, setText] = useState('');
+  const [uploading, setUploading] = useState(false);
+  const { busy, submit } = useSubmit();
+  const texto = text.trim();
+  const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
+  useLeaveGuard(!!texto && !busy, mayDiscard);
+
+  async function publish() {
+    const files = uploader.current?.getUploadedFiles() ?? [];
+    const ficheros = files.length > 0 ? describeFiles(files, 'ticketComment') : undefined;
+    if (!(await submit(addIncidenceComment({ idTicket, texto, ficheros })))?.ok) return;
+    setText('');
+    uploader.current?.resetFiles();
+  }
+
+  return (
+    <View style={styles.form}>
+      <Input
+        multiline
+        aria-label={placeholder}
+        placeholder={placeholder}
+        value={text}
+        onChangeText={setText}
+        editable={!busy}
+        style={styles.field}
+      />
+      <View style={styles.buttons}>
+        <AttachButton disabled={busy} onPress={() => uploader.current?.openSelectTypeFile()} />
+        <Button title={t('MSG_publicar')} disabled={!texto || uploading} busy={busy} onPress={publish} />
+      </View>
+      <FilesUploader
+        ref={uploader}
+        canCopyQuelvaFiles
+        typeFile={typeFiles.comment}
+        selectedNet={ambito && asNet(ambito)}
+        selectedGroup={ambito && seccion && asGroup(ambito, seccion)}
+        handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
+      />
+    </View>
+  );
+}
+
+const BY_THE_PLATFORM = -1;
+/** By the comment's kind. The blue is a tint, so that the text's own colours stay readable on it. */
+const BOXES: Partial<Record<number, object>> = {
+  0: { backgroundColor: '#eee' },
+  2: { backgroundColor: '#1976D226', borderLeftWidth: 4, borderLeftColor: '#1976D2' },
+};
+
+const Comment = memo(({ comment }: { comment: IncidenceCommentRecord }) => (
+  <View style={styles.comment}>
+    {comment.persona?.idPersona !== BY_THE_PLATFORM && <Portrait person={comment.persona} />}
+    <View style={[styles.box, BOXES[comment.tipo?.id ?? -1]]}>
+      <HTMLRender selectable text={comment.textoSupervisores || comment.texto} />
+      {comment.ficheros?.map((file) => (
+        <Touchable key={file.idFichero} label={file.nombre ?? ''} onPress={() => openFile(file)} style={styles.file}>
+          <FileIconList file={file} iconSize={25} />
+          <Text numberOfLines={1} ellipsizeMode="middle" style={styles.fileName}>
+            {file.nombre}
+          </Text>
+        </Touchable>
+      ))}
+      <Text numberOfLines={1} style={styles.date}>{`${comment.fecha_str ?? ''} (${comment.antiguedad ?? ''})`}</Text>
+    </View>
+  </View>
+));
+
+const styles = StyleSheet.create({
+  form: { ...pageColumn, gap: 8, padding: 12 },
+  field: { minHeight: 88, maxHeight: 160, paddingVertical: 10, textAlignVertical: 'top' },
+  buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  comment: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, padding: 12 },
+  box: { flex: 1, gap: 6, padding: 10, borderRadius: 8 },
+  file: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingRight: 8,
+    borderRadius: 6,
+    backgroundColor: AppColors.sidebarHeaderSection,
+  },
+  fileName: { flex: 1, fontSize: 14, color: AppColors.textPrimary },
+  date: { fontSize: 12, color: AppColors.closeIconColor },
+});

@@ -1,0 +1,47 @@
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
+import { findBy, useSearch } from '@/components/ui/select/useSearch';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useAppSelector } from '@/core/store/hooks';
+import { sortByKeys } from '@/core/utils/sortByKeys';
+import { t } from '@/i18n';
+import { ScopeRow } from '../components/scopes/ScopeRow';
+import { ownScopes, puedeCrearAmbitos } from '../IncidencesUtils';
+import type { IncidenceScopeRecord } from '../records';
+
+const byName = findBy(({ nombre }: IncidenceScopeRecord) => nombre);
+
+export function IncidencesManageScopes({ navigation, route }: ScreenProps<'incidencesManageScopes'>) {
+  const stored = useAppSelector(ownScopes);
+  const mayCreate = useAppSelector(({ user }) => puedeCrearAmbitos(user.user));
+  const scopes = useMemo(() => sortByKeys(stored ?? [], ({ nombre }) => nombre?.toLowerCase() ?? ''), [stored]);
+  const { text, search, found } = useSearch<IncidenceScopeRecord>(scopes, byName);
+
+  const [atFirst] = useState(stored);
+  const leave = useEffectEvent(() => {
+    if (stored !== atFirst) route.params?.handleRefreshIncidences?.();
+  });
+  useEffect(() => navigation.addListener('beforeRemove', () => leave()), [navigation]);
+
+  return (
+    <>
+      <SearchQuelva searchText={text} handleSearch={search} />
+      <List
+        data={found}
+        keyExtractor={({ idAmbito }) => String(idAmbito)}
+        renderItem={({ item }) => <ScopeRow scope={item} />}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ flexGrow: 1, paddingBottom: 70 }}
+        ListEmptyComponent={<EmptyState icon="bug" title={t('MSG_no_hay_elementos')} />}
+        ListFooterComponent={found.length > 0 ? <ListFinalMark /> : null}
+      />
+      {mayCreate && (
+        <FloatingActionButton label={t('MSG_nuevo_ambito')} onPress={() => navigation.push('newScopeIncidences')} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { shallowEqual } from 'react-redux';
+import { Button } from '@/components/ui/controls/Button';
+import { useHeader } from '@/components/ui/headers/useHeader';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
+import { TabbedPages } from '@/components/ui/pager/TabbedPages';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
+import { sortByKeys } from '@/core/utils/sortByKeys';
+import { t } from '@/i18n';
+import { addScope, updateScope } from '../actions/scopes';
+import { ClassificationForm } from '../components/scopes/ClassificationForm';
+import { detailsOf, ScopeDetailsForm } from '../components/scopes/ScopeDetailsForm';
+import { writeClassifications } from '../scopeEditing';
+
+export function NewScopeIncidences({ navigation, route }: ScreenProps<'newScopeIncidences'>) {
+  const scope = route.params?.scope;
+  const [namesAtFirst] = useState(() =>
+    sortByKeys(scope?.gravedades ?? [], ({ valor }) => -valor).map(({ nombre }) => nombre),
+  );
+  const [details, setDetails] = useState(() => detailsOf(scope));
+  const [names, setNames] = useState(namesAtFirst);
+  const [typed, setTyped] = useState('');
+  const [view, setView] = useState<'details' | 'classification'>('details');
+  const { busy, submit } = useSubmit();
+  const allowLeaving = useLeaveGuard(
+    !shallowEqual(details, detailsOf(scope)) || !shallowEqual(names, namesAtFirst),
+    mayDiscard,
+  );
+  useHeader({ title: t(scope ? 'MSG_editar_ambito' : 'MSG_nuevo_ambito') });
+  const isNamed = !!(details.nombre.trim() && details.resumen.trim());
+
+  async function save() {
+    if (typed) {
+      const buttons = { cancelText: t('MSG_volver'), acceptText: 'Ignorar elemento', cancelable: false };
+      if (!(await confirm(t('MSG_atencion'), 'No ha añadido el elemento que ha escrito en clasificación', buttons)))
+        return;
+      setTyped('');
+    }
+    const fields = { ...details, gravedades: writeClassifications(names, scope?.gravedades) };
+    await submit(scope ? updateScope({ ...fields, idAmbito: scope.idAmbito }) : addScope(fields), () => {
+      allowLeaving();
+      navigation.goBack();
+    });
+  }
+
+  const footer =
+    view === 'details' ? (
+      <FooterScreen
+        confirmBtnText={t('MSG_siguiente')}
+        confirmBtnDisabled={!isNamed}
+        confirmBtnAction={() => setView('classification')}
+      />
+    ) : (
+      <FooterScreen
+        leftComponent={<Button type="clear" title={t('MSG_volver')} onPress={() => setView('details')} />}
+        confirmBtnText={t(scope ? 'MSG_guardar_cambios' : 'MSG_crear_ambito')}
+        confirmBtnDisabled={names.length === 0}
+        confirmBtnBusy={busy}
+        confirmBtnAction={save}
+      />
+    );
+
+  return (
+    <>
+      <TabbedPages
+        locked
+        activeView={view}
+        onChangeView={(asked) => isNamed && setView(asked)}
+        footer={footer}
+        pages={[
+          {
+            id: 'details',
+            text: t('MSG_tab_detalles_tarea__TAREAS'),
+            content: <ScopeDetailsForm details={details} onChange={setDetails} isNew={!scope} />,
+          },
+          {
+            id: 'classification',
+            text: t('MSG_clasificacion__INCIDENCIAS'),
+            content: <ClassificationForm names={names} onChange={setNames} typed={typed} onType={setTyped} />,
+          },
+        ]}
+      />
+      <PlatformAwareKeyboardSpacer />
+    </>
+  );
+}
