@@ -39,6 +39,8 @@ const readSettings = (): Settings => ({
   backgroundImage: setting('PICTURES_URL') && `${setting('PICTURES_URL').replace(/\/$/, '')}/todayLowPhoto`,
   urlAndroidStore: setting('ANDROID_STORE_URL'),
   urlAppleStore: setting('APPLE_STORE_URL'),
+  passwordApp: { appStoreId: setting('PASSWORD_APP_APPLE_ID'), playStoreId: setting('PASSWORD_APP_ANDROID_ID') },
+  islandsSite: { spanish: setting('ISLANDS_URL_ES'), other: setting('ISLANDS_URL') },
   phoneApp: { appStoreId: setting('PHONE_APP_APPLE_ID'), playStoreId: setting('PHONE_APP_ANDROID_ID') },
   audioRoomsApp: {
     appStoreId: setting('AUDIO_ROOMS_APP_APPLE_ID'),
@@ -66,8 +68,8 @@ const readSettings = (): Settings => ({
   idsUsersBoss: readIds('BOSS_IDS'),
 });
 
-/** Makes the links of the platform's activation, recovery and invitation e-mails open the app. */
-function landingLinkFilters() {
+/** Makes short links, and those of the platform's activation, recovery and invitation e-mails, open the app. */
+function linkFilters() {
   const { connectionWWW, manageableUrlPrefixes } = readSettings();
   const hosts = new Set(
     [connectionWWW.url, ...manageableUrlPrefixes].filter(Boolean).map((url) => new URL(url).hostname),
@@ -76,7 +78,10 @@ function landingLinkFilters() {
     action: 'VIEW',
     autoVerify: true,
     category: ['BROWSABLE', 'DEFAULT'],
-    data: ['/recuperarPassword', '/invitacionChat'].map((pathPrefix) => ({ scheme: 'https', host, pathPrefix })),
+    data: (manageableUrlPrefixes.some((url) => new URL(url).hostname === host)
+      ? ['/']
+      : ['/recuperarPassword', '/invitacionChat']
+    ).map((pathPrefix) => ({ scheme: 'https', host, pathPrefix })),
   }));
 }
 
@@ -92,6 +97,7 @@ const PLUGINS: Plugins = [
   // The logo has the size and the place that it has on the app's own first screen.
   ['expo-splash-screen', { image: image('quelva_blanco'), imageWidth: 114, backgroundColor: BRAND_BLUE }],
   'expo-camera',
+  ['expo-sharing', { android: { enabled: true, singleShareMimeTypes: ['*/*'], multipleShareMimeTypes: ['*/*'] } }],
   'expo-location',
   'expo-speech-recognition',
   [
@@ -128,6 +134,8 @@ export default (): ExpoConfig => {
     slug: 'quelva',
     scheme: 'quelvaapp',
     platforms: ['android', 'web'],
+    // What shows of the window while a screen slides or the keyboard moves.
+    backgroundColor: '#FFFFFF',
     orientation: 'portrait',
     icon: image('icon'),
     android: {
@@ -139,7 +147,7 @@ export default (): ExpoConfig => {
       // Expo's template asks to draw over other apps, which this one never does.
       blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
       googleServicesFile,
-      intentFilters: landingLinkFilters(),
+      intentFilters: linkFilters(),
     },
     web: { output: 'single', favicon: image('favicon') },
     experiments: setting('PAGE') === 'gallery' ? { baseUrl: '/gallery' } : {},

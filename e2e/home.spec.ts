@@ -44,7 +44,7 @@ test('screens opened from the dock replace each other, and the way back leads ho
 test('the dock leaves with the home tab, by press or by swipe, and comes back with it', async ({ page }) => {
   await signIn(page);
   await tab(page, 'Escritorio').click();
-  await expect(page.getByText('Escritorio', { exact: true })).toBeInViewport();
+  await expect(heading(page, 'Iconos del escritorio')).toBeInViewport();
   await expect(dock(page)).toBeHidden();
   await page.keyboard.press('Escape');
   await expect(dock(page)).toBeInViewport();
@@ -123,7 +123,7 @@ test('a mood that the server refuses is taken back, and its second try stays', a
 
   await page.getByRole('button', { name: 'Ocultar la pregunta' }).click();
   await page.reload();
-  await page.getByRole('button', { name: '¿Cómo te encuentras hoy?', expanded: false }).click();
+  await page.getByRole('button', { name: '¿Cómo te encuentras hoy?', exact: true }).click();
   await expect(page.getByText('Con energía')).toBeVisible();
 });
 

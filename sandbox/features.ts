@@ -17,10 +17,14 @@ import { fileLists } from './features/files/fileLists';
 import { folders } from './features/files/folders';
 import { forms } from './features/forms/forms';
 import { metaforms } from './features/forms/metaforms';
+import { demoHome } from './features/home/demoHome';
+import { desktop } from './features/home/desktop';
 import { recentContent } from './features/home/recents';
+import { upcoming } from './features/home/upcoming';
 import { scopes } from './features/incidences/scopes';
 import { tickets } from './features/incidences/tickets';
-import { links } from './features/links';
+import { links } from './features/links/links';
+import { search } from './features/links/search';
 import { meetingsAndRooms } from './features/meetings';
 import { messages } from './features/messages/messages';
 import { groups } from './features/nets/groups';
@@ -29,6 +33,7 @@ import { netMembership } from './features/nets/members';
 import { nets } from './features/nets/nets';
 import { netServices } from './features/nets/services';
 import { notebooks } from './features/notebooks';
+import { demoNotifications } from './features/notifications/demoNotifications';
 import { notifications } from './features/notifications/notifications';
 import { pushService } from './features/notifications/pushService';
 import { pages } from './features/pages';
@@ -72,6 +77,9 @@ export const features: Feature[] = [
   folders,
   forms,
   links,
+  search,
+  desktop,
+  upcoming,
   messages,
   guestInvitations,
   linkedAccounts,
@@ -106,4 +114,7 @@ export const features: Feature[] = [
   tickets,
   scopes,
   wrapping,
+  // Last, since they point at what the others have seeded.
+  demoHome,
+  demoNotifications,
 ];

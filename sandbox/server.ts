@@ -10,6 +10,7 @@ import { serveCall } from './core/webService';
 import { World } from './core/world';
 import { accounts } from './directory/accounts';
 import { features } from './features';
+import { SHORT_HOST } from './features/links/model';
 import { guestLegalNotice } from './features/signIn/guestInvitations';
 
 export type SandboxOptions = {
@@ -58,6 +59,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, gallery 
 
   async function route(request: IncomingMessage, response: ServerResponse) {
     const address = new URL(`http://${request.headers.host}${request.url}`);
+    if (address.hostname === SHORT_HOST) address.pathname = `/enlace${address.pathname}`;
     const name = address.pathname.split('/')[1] ?? '';
     const pages = name === 'gallery' ? showcase : app;
     if (pages && request.method !== 'POST' && !methods.has(name)) await pages(address, request, response);

@@ -27,7 +27,7 @@ function pointAppAt(url: string) {
     connectionAutofirma: { url },
     meetingUrlBase: url,
     publicSiteUrl: url,
-    manageableUrlPrefixes: [`${url}/`],
+    manageableUrlPrefixes: [`${url}/`, `http://enlaces.localhost:${port}/`],
   });
 }
 

@@ -56,6 +56,7 @@ export const pages: Feature = {
 
     docs: standIn('Documents', "The web app's document would show here."),
     faq: standIn('Frequently asked questions', "The public web site's help would show here."),
+    islas: standIn('Islands', "The tourism site's page about the island would show here."),
     politicas: standIn('Policies', "The public web site's legal pages would show here."),
     solicitarBaja: standIn('Cancel your account', 'The web app would take the request here. Nothing was cancelled.'),
     store: standIn('Store', "A phone would show the app's store page here."),

@@ -6,13 +6,16 @@ import { initDatabase } from '@/core/LocalStore';
 import { getDeviceUniqueId } from '@/core/utils/deviceId';
 import { loadFonts } from '@/platform/fonts';
 import { catchErrors } from '@/service/errors/uncaught';
+import { listenToEntrances } from './links/listenToEntrances';
 import { createAppStore } from './store/createStore';
 
 /** Runs once in every process, also in one that starts without a screen for a push message. */
 export function startUp() {
   initDatabase();
   silenceConsole();
-  catchErrors(createAppStore());
+  const store = createAppStore();
+  catchErrors(store);
+  listenToEntrances(store);
   void getDeviceUniqueId();
   void loadFonts(iconFontFiles);
 }

@@ -13,3 +13,4 @@ import './notices';
 import './os';
 import './permissions';
 import './push';
+import './receivedShares';

@@ -1,4 +1,12 @@
-import { getInitialNotification, getMessaging, setBackgroundMessageHandler } from '@react-native-firebase/messaging';
+import {
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  onNotificationOpenedApp,
+  registerDeviceForRemoteMessages,
+  setAutoInitEnabled,
+  setBackgroundMessageHandler,
+} from '@react-native-firebase/messaging';
 import { withFirebase } from './firebase';
 
 export type PushMessage = {
@@ -12,11 +20,22 @@ export type PushHandler = (message: PushMessage) => Promise<void>;
 
 export type Push = {
   setBackgroundHandler(handler: PushHandler): void;
-  /** The push that opened the app is told once; after this nobody is told. */
-  discardInitialNotification(): Promise<void>;
+  /** This phone's address at the push service. Nothing while that can't be reached. */
+  getToken(): Promise<string | undefined>;
+  /** A push that the system displayed itself has been pressed. */
+  onOpened(listener: (message: PushMessage) => void): void;
+  /** The push that opened the app is told once. */
+  takeInitial(): Promise<PushMessage | null | undefined>;
 };
 
 export const push: Push = {
   setBackgroundHandler: (handler) => void withFirebase(() => setBackgroundMessageHandler(getMessaging(), handler)),
-  discardInitialNotification: () => withFirebase(() => getInitialNotification(getMessaging())),
+  getToken: () =>
+    withFirebase(async () => {
+      await setAutoInitEnabled(getMessaging(), true);
+      await registerDeviceForRemoteMessages(getMessaging());
+      return getToken(getMessaging());
+    }),
+  onOpened: (listener) => void withFirebase(() => onNotificationOpenedApp(getMessaging(), listener)),
+  takeInitial: () => withFirebase(() => getInitialNotification(getMessaging())),
 };

@@ -19,6 +19,10 @@ export type Settings = {
   meetingApp: Settings['phoneApp'] & { activity: string };
   /** The poll about the day's picture; empty where there is none. */
   idVotacion: string;
+  /** Of the companion app that keeps passwords. */
+  passwordApp: { appStoreId: string; playStoreId: string };
+  /** The two editions of the islands' tourism site, without a trailing slash. */
+  islandsSite: { spanish: string; other: string };
   meetingUrlBase: string;
   /** The public web site with the help and policy pages, without a trailing slash. */
   publicSiteUrl: string;

@@ -15,6 +15,7 @@ import type { SystemTwin } from './os.web';
 import type { PermissionsTwin } from './permissions.web';
 import type { PushTwin } from './push.web';
 import type { QrCameraTwin } from './QrCamera.web';
+import type { ReceivedSharesTwin } from './receivedShares.web';
 import type { ShareTwin } from './share.web';
 import type { SpeechTwin } from './speech.web';
 
@@ -35,6 +36,7 @@ export interface Twins {
   openFile: OpenFileTwin;
   permissions: PermissionsTwin;
   push: PushTwin;
+  receivedShares: ReceivedSharesTwin;
   qrCamera: QrCameraTwin;
   share: ShareTwin;
   speech: SpeechTwin;

@@ -25,7 +25,7 @@ export type Notification = {
   estado?: 'ACEPTADA' | 'RECHAZADA' | 'ELIMINADA';
 };
 
-type Notice = Omit<Notification, 'idNotificacion' | 'idPersona' | 'fecha' | 'nueva'> & {
+export type Notice = Omit<Notification, 'idNotificacion' | 'idPersona' | 'fecha' | 'nueva'> & {
   fecha?: number;
   nueva?: boolean;
 };

@@ -1,11 +1,11 @@
-import { HOUR } from '../../core/clock';
 import { type Call, type Feature, method } from '../../core/feature';
 import { fixed, flag, int, optional, text } from '../../core/params';
 import { refuse } from '../../core/refusal';
-import { accounts } from '../../directory/accounts';
 import { personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
-import { markRead, type Notification, notificationsOf, notify, pendingOf, switchedOff } from './ledger';
+import { allNets } from '../nets/access';
+import { shortNetRecord } from '../nets/records';
+import { markRead, type Notification, notificationsOf, pendingOf, switchedOff } from './ledger';
 import { isListed, notificationTypes } from './types';
 
 const options = (
@@ -51,6 +51,8 @@ const countBy = (entries: Notification[], keyOf: KeyOf) =>
 function notificationRecord(call: Call, entry: Notification) {
   const { idNotificacion, id, nueva, estado, texto, idRed, idPersonaEmite, idTipoNotificaciones } = entry;
   const type = notificationTypes.get(idTipoNotificaciones);
+  const net = allNets(call.world).get(idRed ?? 0);
+  const group = net?.groups.find(({ idGrupo }) => idGrupo === entry.idGrupo);
   return {
     idNotificacion,
     id,
@@ -61,7 +63,8 @@ function notificationRecord(call: Call, entry: Notification) {
     tipoNotificaciones: type?.record ?? { idTipoNotificaciones },
     entidad: { idEntidad: entry.idEntidad ?? type?.idEntidad },
     personaEmite: idPersonaEmite && personRecord(call, personById(call.world, idPersonaEmite)),
-    red: idRed && { idRed },
+    red: net && shortNetRecord(call, net),
+    grupo: group && { idGrupo: group.idGrupo, nombre: group.nombre },
     ...entry.details,
   };
 }
@@ -77,22 +80,6 @@ function markNamedRead({ world, me }: Call, ids: string) {
 }
 
 export const notifications: Feature = {
-  seed(world) {
-    const { manager, regular, developer, secondFactor } = accounts;
-    const team = [manager, regular, developer, secondFactor].map(({ idPersona }) => idPersona);
-    const history: [recipients: number[], type: number, from: number, bandera?: number][] = [
-      [team, 5, 18],
-      [[manager.idPersona], 5, 13],
-      [team, 8, 14],
-      [team, 10, 11],
-      [[manager.idPersona], 29, 12],
-    ];
-    history.forEach(([recipients, idTipoNotificaciones, idPersonaEmite, bandera], index) => {
-      const fecha = world.createdAt - (history.length - index) * HOUR;
-      notify(world, recipients, { idTipoNotificaciones, id: String(index + 1), idPersonaEmite, bandera, fecha });
-    });
-  },
-
   methods: {
     notificaciones_getNotificacionesPendientesDePersona: method(
       { version: fixed(4), conBanderas: flag, idsNotificaciones: optional(text) },

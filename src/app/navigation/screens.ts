@@ -50,6 +50,8 @@ import { InfoMetaForm } from '@/features/forms/screens/InfoMetaForm';
 import { MetaForm } from '@/features/forms/screens/MetaForm';
 import { MetaForms } from '@/features/forms/screens/MetaForms';
 import { NewFormTableRecord } from '@/features/forms/screens/NewFormTableRecord';
+import { IconsFolder } from '@/features/home/desktop/IconsDesktop';
+import { IslandsSelector } from '@/features/home/screens/IslandsSelector';
 import { Incidence } from '@/features/incidences/screens/Incidence';
 import { Incidences } from '@/features/incidences/screens/Incidences';
 import { IncidencesManageScopeSections } from '@/features/incidences/screens/IncidencesManageScopeSections';
@@ -59,6 +61,11 @@ import { IncidencesSupervisorMode } from '@/features/incidences/screens/Incidenc
 import { IncidencesWrapper } from '@/features/incidences/screens/IncidencesWrapper';
 import { NewIncidence } from '@/features/incidences/screens/NewIncidence';
 import { NewScopeIncidences } from '@/features/incidences/screens/NewScopeIncidences';
+import { ChangeLink } from '@/features/links/screens/ChangeLink';
+import { Links } from '@/features/links/screens/Links';
+import { ManageLinks } from '@/features/links/screens/ManageLinks';
+import { NewLink } from '@/features/links/screens/NewLink';
+import { Search } from '@/features/links/screens/Search';
 import { Meeting } from '@/features/meetings/screens/Meeting';
 import { VideoCallView } from '@/features/meetings/screens/VideoCallView';
 import { Messages } from '@/features/messages/screens/Messages';
@@ -79,6 +86,8 @@ import { SuggestMembersNetInGroups } from '@/features/nets/screens/SuggestMember
 import { TimelineNet } from '@/features/nets/screens/TimelineNet';
 import { TransferNet } from '@/features/nets/screens/TransferNet';
 import { NewNotebookPage } from '@/features/notebooks/screens/NewNotebookPage';
+import { Notifications } from '@/features/notifications/screens/Notifications';
+import { SetupAlerts } from '@/features/notifications/screens/SetupAlerts';
 import { AboutApp } from '@/features/people/screens/AboutApp';
 import { AdvanceConfiguration } from '@/features/people/screens/AdvanceConfiguration';
 import { Configuration } from '@/features/people/screens/Configuration';
@@ -134,6 +143,8 @@ export const screens: Screens = {
   collabora: () => Collabora,
   log: () => Log,
   videoCall: () => VideoCallView,
+  notifications: () => Notifications,
+  setupAlerts: () => SetupAlerts,
   pollNet: () => PollNet,
   emailClient: () => EmailClient,
   infoNet: () => InfoNet,
@@ -152,6 +163,13 @@ export const screens: Screens = {
   infoMetaForm: () => InfoMetaForm,
   metaForm: () => MetaForm,
   metaForms: () => MetaForms,
+  changeLink: () => ChangeLink,
+  links: () => Links,
+  manageLinks: () => ManageLinks,
+  newLink: () => NewLink,
+  search: () => Search,
+  iconsFolder: () => IconsFolder,
+  islandsSelector: () => IslandsSelector,
   timeline: () => Timeline,
   listElements: () => ListElementsScreen,
   listFilesActivity: () => ListFilesActivity,

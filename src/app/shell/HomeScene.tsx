@@ -2,8 +2,14 @@ import { useDeferredValue } from 'react';
 import { TabNavigator } from '@/features/home/screens/TabNavigator';
 import { useRest } from './loadRest';
 
-/** The middle tab is drawn first; the side tabs follow when the rest of the code is in. */
+/** The middle tab is drawn first; its indicators and the side tabs follow when the rest of the code is in. */
 export function HomeScene() {
   const rest = useDeferredValue(useRest(), null);
-  return <TabNavigator lastActions={rest && <rest.LastActionsTab />} desktop={rest && <rest.DesktopTab />} />;
+  return (
+    <TabNavigator
+      lastActions={rest && <rest.LastActions />}
+      indicators={rest && <rest.HomeIndicators />}
+      desktop={rest && <rest.IconsDesktop />}
+    />
+  );
 }

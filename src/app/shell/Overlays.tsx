@@ -2,7 +2,11 @@ import type { ComponentType } from 'react';
 import { DropdownAlertReport } from '@/features/calendar/components/DropdownAlertReport';
 import { ChatKeeper } from '@/features/chats/ChatKeeper';
 import { DownloadManager } from '@/features/files/download/DownloadManager';
+import { ShareSelector } from '@/features/links/incoming/ShareSelector';
+import { InfoMessageModal } from '@/features/notifications/InfoMessageModal';
+import { NotificationsRegister } from '@/features/notifications/NotificationsRegister';
 import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/DigitalDisconnectionModal';
+import { RemoteNotificationHandler } from '../links/RemoteNotificationHandler';
 
 /**
  * What lives as long as the window without being a screen: modals that a push opens, players, listeners. Each is
@@ -11,6 +15,10 @@ import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/Dig
  */
 const overlays: Record<string, ComponentType> = {
   DropdownAlertReport,
+  NotificationsRegister,
+  RemoteNotificationHandler,
+  InfoMessageModal,
+  ShareSelector,
   DigitalDisconnectionModal,
   DownloadManager,
   // One line each, as `name: Component`.

@@ -55,7 +55,7 @@ export function useAppWatches() {
     return () => {
       if (!isIOS) {
         void notices.takeInitial();
-        void push.discardInitialNotification();
+        void push.takeInitial();
       }
       stopAppState();
       dispatch(clearState());

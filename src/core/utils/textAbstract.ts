@@ -4,11 +4,11 @@ import { ANCHOR, removeEmptyHTMLTags } from './text/html';
 const MAX_CHARACTERS = 150;
 const MAX_LINES = 3;
 
-function clipped(html: string): string {
+export function clipHtml(html: string, characters: number, maxLines?: number): string {
   try {
-    return clip(html, MAX_CHARACTERS, { html: true, maxLines: MAX_LINES, stripTags: ['svg'] });
+    return clip(html, characters, { html: true, maxLines, stripTags: ['svg'] });
   } catch {
-    return clip(html, MAX_CHARACTERS, { maxLines: MAX_LINES });
+    return clip(html, characters, { maxLines });
   }
 }
 
@@ -17,7 +17,7 @@ function visibleLength(html: string): number {
 }
 
 export function getAbstractActivity(html: string): { abstractText: string; showReadMore: boolean } {
-  const abstractText = clipped(html.replaceAll('</br>', '<br>'));
+  const abstractText = clipHtml(html.replaceAll('</br>', '<br>'), MAX_CHARACTERS, MAX_LINES);
   // The clipper's own mark is no text: counted, it would hide the control when just one character was cut.
   const mark = abstractText.split('…').length > html.split('…').length ? 1 : 0;
   return { abstractText, showReadMore: visibleLength(html) > visibleLength(abstractText) - mark };

@@ -21,6 +21,9 @@ const CACHED_COPIES = [
 /** For files that are written only to be handed to another app. */
 export const sharedCopiesFolder = () => `${files.cache}/sharing`;
 
+/** For files that other apps have shared with this one, and those that a link has fetched. */
+export const receivedFolder = () => `${files.cache}/received`;
+
 /** Where the local copies of the platform's files lie. */
 export const copiesFolder = () => `${files.documents}/copies`;
 
@@ -51,6 +54,7 @@ export async function wipeOwnFiles() {
     ...(await findOwnFiles()),
     unsentFolder(),
     sharedCopiesFolder(),
+    receivedFolder(),
     ...CACHED_COPIES.map((folder) => `${files.cache}/${folder}`),
   ]);
 }

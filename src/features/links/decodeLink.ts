@@ -43,7 +43,7 @@ export const decodeLink =
       callServer<DecodedLinkRecord | undefined>(
         'enlaces_decodificarEnlace',
         { sufijo: sufijo.replace(/[^a-z\d]+/i, '') },
-        { errorType, quiet: opensOutside },
+        { errorType, quiet: opensOutside, tellsEveryFailure: true },
       ),
     );
     if (outcome.ok) return dispatch(createFakeLink(outcome.data ?? {}));

@@ -14,7 +14,7 @@ function parse(text: string): URL | undefined {
 }
 
 /** Some mail apps hand an address over as it stood in the HTML. */
-const withoutEntities = (text: string) =>
+export const withoutEntities = (text: string) =>
   text.replace(/&(?:amp|#(\d{1,5})|#x([\da-f]{1,4}));/gi, (_, decimal?: string, hex?: string) => {
     if (decimal) return String.fromCharCode(Number(decimal));
     return hex ? String.fromCharCode(Number.parseInt(hex, 16)) : '&';

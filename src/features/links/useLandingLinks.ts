@@ -2,14 +2,14 @@ import { useEffect } from 'react';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { setNeedDestroyDatabase } from '@/core/LocalStore';
 import { getStackRoutes, navigatePopTo, resetTo } from '@/core/navigation/navigation';
-import { setVerifyUrlParams } from '@/core/navigation/routerSlice';
+import { setShareUrl, setVerifyUrlParams } from '@/core/navigation/routerSlice';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
 import { whenState } from '@/core/store/whenState';
 import { isGateDue, isOnSplash } from '@/features/session/gates/gateState';
 import { t } from '@/i18n';
 import { linking } from '@/platform/linking';
-import { isVerifiedQuelvaURLWithSpecialRoute, type LandingLink } from './landingLink';
+import { isVerifiedQuelvaURLWithSpecialRoute, type LandingLink, withoutEntities } from './landingLink';
 
 const SIGNED_IN =
   'Ya se encuentra logueado en la aplicación. Para poder continuar con el proceso debe cerrar la sesión';
@@ -36,13 +36,15 @@ const handleVerifiedQuelvaURL =
     dispatch(setVerifyUrlParams(link));
   };
 
-/** Follows the link that started the app, and every later one, when it leads to a landing screen. */
+/** Follows the link that started the app, and every later one. Those that need a session wait in the store. */
 export function useLandingLinks() {
   const dispatch = useAppDispatch();
   useEffect(() => {
     const follow = (url: string | null) => {
-      const link = url && isVerifiedQuelvaURLWithSpecialRoute(url);
+      if (!url) return;
+      const link = isVerifiedQuelvaURLWithSpecialRoute(url);
       if (link) void dispatch(handleVerifiedQuelvaURL(link));
+      else dispatch(setShareUrl(withoutEntities(url)));
     };
     linking.initialURL().then(follow, () => {});
     return linking.subscribe(follow);

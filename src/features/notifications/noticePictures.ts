@@ -1,18 +1,18 @@
-import { filesHost } from '@/core/hosts';
 import { getCredentials } from '@/core/LocalStore';
 import type { PersonRecord } from '@/core/records';
+import { extensionesImagenes, getURLFile } from '@/features/files/FilesUtils';
 import type { PushPayloadRecord } from './records';
 
 // A push is handled without a signed-in store, so these addresses are signed with the stored credentials.
 
 type File = PushPayloadRecord['fichero'] | null;
 
-export const isPicture = (file: File) => /^(png|jpe?g|gif|bmp|heic|webp)$/.test(file?.extension ?? '');
+export const isPicture = (file: File) => extensionesImagenes.includes(file?.extension ?? '');
 
 export async function getRemoteNotificationUrlFile(file: File): Promise<string | undefined> {
   const { TOKEN, idPersona } = (await getCredentials()) ?? {};
   if (!TOKEN || !file?.idFichero) return undefined;
-  return `${filesHost()}/ficheros_getFile?idFichero=${file.idFichero}&idPersona=${idPersona}&download=0&getPreview=0&TOKEN=${TOKEN}`;
+  return getURLFile({ file, token: TOKEN, idPersona });
 }
 
 export async function getRemoteNotificationUrlAvatar(person: PersonRecord | undefined): Promise<string | undefined> {

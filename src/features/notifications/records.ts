@@ -1,5 +1,6 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
+import type { NetRecord } from '@/features/nets/records';
 
 type CountById = Partial<Record<string, number>>;
 
@@ -39,7 +40,7 @@ export type NotificationRecord = {
   html?: string;
   personaEmite?: PersonRecord;
   identidadEmite?: { idIdentidad?: number; nombre?: string; imagen?: string };
-  red?: { idRed: number; nombre?: string; tipoRed?: { idTipoRed?: number } };
+  red?: NetRecord;
   grupo?: { nombre?: string };
   entidad?: { idEntidad?: number };
   /** The team through which an invitation to a net came. */
@@ -68,4 +69,4 @@ export type PushPayloadRecord = {
 };
 
 /** A pressed notice's data, or the whole payload of a pressed push that the system displayed itself. */
-export type PressedNotice = { data: PushPayloadRecord; userInteractionDate: number };
+export type PressedNotice = { data: PushPayloadRecord & { type?: string }; userInteractionDate: number };

@@ -2,11 +2,11 @@ import type { FloatingActionButtonProps } from '@/components/ui/layout/FloatingA
 import type { FloatingActionIcon, FloatingActionOption } from '@/components/ui/layout/FloatingActionOption';
 import { AppColors, type ColorName } from '@/components/ui/theme';
 import type { push } from '@/core/navigation/navigation';
-import { getTypeCalendarId } from '@/features/calendar/CalendarUtils';
 import { canPublish, canWriteGroupForm, hasGroupForms, hasOnlyForm } from '@/features/nets/GroupUtils';
 import { esRedVisitas } from '@/features/nets/NetUtils';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
 import { type TextKey, t } from '@/i18n';
+import { type Creation, creations } from './creations';
 
 interface Place {
   net: NetRecord | null;
@@ -96,19 +96,16 @@ function timelineButton({ net = null, group = null, addForm, addGroupForm }: Plu
 }
 
 function generalMenu({ net = null, group = null, ...props }: PlusButtonProps, push: Push) {
-  const newEvent = () =>
-    push('newCalendarEvent', { idTypeCalendar: getTypeCalendarId('personal'), currentDay: new Date() });
+  const offer = ({ key, color, icon, open }: Creation, action = () => open(push)) => entry(key, color, icon, action);
   return menu(
     [
-      entry('MSG_nueva_actividad', 'activityColor', 'file-lines', () =>
-        push('newActivityConfiguration', { net, group }),
-      ),
-      props.canCreateMessages && entry('MSG_nuevo_mensaje', 'messageColor', 'envelope', () => push('newMessage')),
-      props.canCreateTask && entry('MSG_nueva_tarea__TAREAS', 'taskColor', 'check', () => push('newTask')),
-      props.canCreateNotebookPages && entry('MSG_nueva_pagina__LIBRETAS', 'noteColor', 'note', props.newNotebookPage),
-      props.canCreateCalendarEvents && entry('MSG_nuevo_evento', 'eventColor', 'calendar-plus', newEvent),
-      entry('MSG_nuevo_documento', 'documentColor', 'file-word', () => push('newOfficeDocument')),
-      entry('MSG_nuevo_enlace_corto', 'linkColor', 'link', () => push('manageLinks')),
+      offer(creations.activity, () => push('newActivityConfiguration', { net, group })),
+      props.canCreateMessages && offer(creations.message),
+      props.canCreateTask && offer(creations.task),
+      props.canCreateNotebookPages && offer(creations.notebookPage, props.newNotebookPage ?? undefined),
+      props.canCreateCalendarEvents && offer(creations.calendarEvent),
+      offer(creations.officeDocument),
+      offer(creations.link),
     ],
     { offsetY: props.offsetY ?? undefined },
   );

@@ -1,3 +1,13 @@
+import type { DesktopIconRecord } from '@/features/home/desktop/records';
 import type { Rows } from '../row';
 
-export const home: Rows = { home: {} };
+export const home: Rows = {
+  home: {},
+  islandsSelector: {},
+  iconsFolder: {
+    async params({ ask }) {
+      const [{ idIcono }] = await ask<[DesktopIconRecord]>('iconos_getIconosDeIdPersona');
+      return { idIcono, isFolder: true };
+    },
+  },
+};

@@ -8,6 +8,7 @@ import { type OverlayControls, openOverlay } from '@/components/ui/overlays/open
 import { BottomSheet } from '@/components/ui/sheet/BottomSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
+import { getChatsToShareSelector } from '@/core/LocalStore';
 import { cutStackAt } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
@@ -22,14 +23,22 @@ export type ShareTarget =
   { route: 'newActivityConfiguration' | 'chat' | 'newMessage' } | { route: 'conversation'; chat: ChatRecord };
 
 type Option<Choice> = { name: string; icon: GlyphName; choice: Choice };
-type Content<Extra> = { title: string; preview: ReactNode; extraOptions?: readonly Option<Extra>[] };
+type Content<Extra> = {
+  title: string;
+  preview: ReactNode;
+  /** Before and after the usual four. */
+  firstOptions?: readonly Option<Extra>[];
+  extraOptions?: readonly Option<Extra>[];
+  /** Offers nothing but a new activity. */
+  onlyActivity?: boolean;
+};
 
 const RECENT_CHATS = 4;
 const HEIGHT = 640;
 
 /** Asks where something is to be shared to. Gives the target, the `choice` of an extra option, or nothing. */
-export const chooseShareTarget = <Extra = never>(content: Content<Extra>) =>
-  openOverlay<ShareTarget | Extra>((controls) => <ShareSheet {...content} {...controls} />);
+export const chooseShareTarget = <Extra = never>(content: Content<Extra>, signal?: AbortSignal) =>
+  openOverlay<ShareTarget | Extra>((controls) => <ShareSheet {...content} {...controls} />, { signal });
 
 /** An open conversation gives way, with all above it: it would otherwise hide the target, or be open twice. */
 export function openShareTarget(
@@ -44,12 +53,14 @@ export function openShareTarget(
 function ShareSheet<Extra>({
   title,
   preview,
+  firstOptions = [],
   extraOptions = [],
+  onlyActivity,
   resolve,
   dismiss,
 }: Content<Extra> & OverlayControls<ShareTarget | Extra>) {
   const user = useAppSelector((state) => state.user.user);
-  const chats = useAppSelector((state) => state.chats.chats) ?? [];
+  const chats = useAppSelector((state) => state.chats.chats) ?? getChatsToShareSelector<ChatRecord>();
   const [answer, setAnswer] = useState<{ choice?: ShareTarget | Extra }>();
   const scrolled = useRef(0);
 
@@ -61,13 +72,19 @@ function ShareSheet<Extra>({
     )
     .sort(newestFirst)
     .slice(0, RECENT_CHATS);
+  const newActivity: Option<ShareTarget> = {
+    name: t('MSG_escribir_NUEVAACTIVIDAD'),
+    icon: 'file-lines',
+    choice: { route: 'newActivityConfiguration' },
+  };
   const options: (Option<ShareTarget | Extra> | false | undefined)[] = [
+    ...firstOptions,
     saved && {
       name: t('MSG_mensajes_guardados'),
       icon: 'circle-bookmark',
       choice: { route: 'conversation', chat: saved },
     },
-    { name: t('MSG_escribir_NUEVAACTIVIDAD'), icon: 'file-lines', choice: { route: 'newActivityConfiguration' } },
+    newActivity,
     { name: t('MVL_enviar_por_chat'), icon: 'comments', choice: { route: 'chat' } },
     canCreateMessages(user) && { name: t('MSG_nuevo_mensaje'), icon: 'envelope', choice: { route: 'newMessage' } },
     ...extraOptions,
@@ -93,7 +110,7 @@ function ShareSheet<Extra>({
           {title}
         </Text>
         {preview}
-        {options
+        {(onlyActivity ? [newActivity] : options)
           .filter((option) => !!option)
           .map(({ name, icon, choice }) => (
             <Touchable key={name} label={name} onPress={() => setAnswer({ choice })} style={styles.option}>

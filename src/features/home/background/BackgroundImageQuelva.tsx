@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
@@ -20,10 +20,29 @@ export const BackgroundImageQuelva = memo(function BackgroundImageQuelva({ child
   );
 });
 
+const BLURRED_WIDTH = 64;
+/** A blur fades at its edges, which are kept out of sight. */
+const OVERSIZE = 1.5;
+
+/** Blurring a whole screen is slow, so a small copy is blurred and then enlarged. */
+function useLooks(blurRadius: number) {
+  const { width, height } = useWindowDimensions();
+  if (!blurRadius || !width) return { style: StyleSheet.absoluteFill };
+  const scale = width / BLURRED_WIDTH;
+  const small = { width: BLURRED_WIDTH, height: height / scale };
+  const centre = { left: (width - small.width) / 2, top: (height - small.height) / 2 };
+  return {
+    blurRadius: blurRadius / (scale * OVERSIZE) / 2,
+    resizeMethod: 'resize',
+    style: { position: 'absolute', ...small, ...centre, transform: [{ scale: scale * OVERSIZE }] },
+  } as const;
+}
+
 const DailyPicture = memo(function DailyPicture({ blurRadius }: { blurRadius: number }) {
   const { picture, setDeleteFile } = useBackgroundImageQuelva(useAppSelector((state) => state.user.idPersona));
   // The picture in view stays underneath until the next one has been read, so that nothing blinks.
   const [loaded, setLoaded] = useState<Picture>();
+  const looks = useLooks(blurRadius);
   const layers = loaded?.key === picture?.key ? [picture] : [loaded, picture];
   return layers.map(
     (layer) =>
@@ -35,10 +54,9 @@ const DailyPicture = memo(function DailyPicture({ blurRadius }: { blurRadius: nu
           // Android would go on drawing what the same path held before.
           source={{ uri: layer.uri, cache: layer.isFile ? 'reload' : undefined }}
           resizeMode="cover"
-          blurRadius={blurRadius}
+          {...looks}
           onLoad={() => layer === picture && setLoaded(layer)}
           onError={() => layer === picture && layer.isFile && setDeleteFile()}
-          style={StyleSheet.absoluteFill}
         />
       ),
   );

@@ -21,6 +21,14 @@ export function needUptateBackgroundImage() {
 
 let running: { url: string; abort: AbortController; saved: Promise<boolean> } | undefined;
 
+async function deleteOlderThan(kept: string) {
+  const pictures = (await files.list(files.documents)).filter((name) => /^FONDO_QUELVA_[\d-]{10}\.jpeg$/.test(name));
+  const older = pictures
+    .map((name) => `${files.documents}/${name}`)
+    .filter((path) => path !== kept && path !== picturePath());
+  await Promise.all(older.map(files.delete));
+}
+
 async function save(url: string, to: string, signal: AbortSignal) {
   let saved = true;
   try {
@@ -32,6 +40,7 @@ async function save(url: string, to: string, signal: AbortSignal) {
   }
   if (signal.aborted) return false;
   setLastTimeGetQuelvaImage();
+  if (saved) await deleteOlderThan(to).catch(() => {});
   return saved;
 }
 

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
@@ -7,22 +7,28 @@ import { AppColors } from '@/components/ui/theme';
 interface Props {
   label: string;
   name: GlyphName;
+  color?: string;
   bgColor: string;
+  disabled?: boolean;
+  /** Moves the glyph sideways. */
+  shift?: Animated.AnimatedInterpolation<number>;
   onPress: () => void;
 }
 
 const SIZE = 30;
 
 /** An indicator of the home tab, folded against the right edge. */
-export function IconHome({ label, name, bgColor, onPress }: Props) {
+export function IconHome({ label, name, color = AppColors.white, bgColor, disabled, shift, onPress }: Props) {
   return (
     <Touchable
       label={label}
-      aria-expanded={false}
+      disabled={disabled}
       onPress={() => onPress()}
       style={[styles.tile, { backgroundColor: bgColor }]}
     >
-      <Icon name={name} light size={SIZE} color={AppColors.white} />
+      <Animated.View style={shift && { transform: [{ translateX: shift }] }}>
+        <Icon name={name} light size={SIZE} color={color} />
+      </Animated.View>
     </Touchable>
   );
 }

@@ -19,12 +19,12 @@ interface Props {
   onSelect: (index: number) => void;
 }
 
-const HEIGHT = 50;
+export const TAB_BAR_HEIGHT = 50;
 const IOS_MAX_HEIGHT = 70;
 
 export function TabBar({ tabs, focused, onSelect }: Props) {
   const { bottom } = useInsets();
-  const height = isIOS ? Math.min(HEIGHT + bottom, IOS_MAX_HEIGHT) : HEIGHT + bottom;
+  const height = isIOS ? Math.min(TAB_BAR_HEIGHT + bottom, IOS_MAX_HEIGHT) : TAB_BAR_HEIGHT + bottom;
   return (
     <View role="tablist" style={[styles.bar, { height }]}>
       {tabs.map((tab, index) => (
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(23, 23, 23, 0.8)',
   },
-  tab: { width: 60, height: HEIGHT, marginHorizontal: 4, alignItems: 'center' },
+  tab: { width: 60, height: TAB_BAR_HEIGHT, marginHorizontal: 4, alignItems: 'center' },
   news: {
     position: 'absolute',
     top: 9,

@@ -3,7 +3,7 @@ import { sessionTimeout } from '@/core/sessionScope';
 import { useAppSelector } from '@/core/store/hooks';
 import { setNumNotificationBadge } from '@/features/notifications/NotificationUtils';
 
-const QUIET_MS = 2000;
+const QUIET_MS = 500;
 
 /** Writes the number on the app's icon once the counters have come to rest. */
 export function useAppIconBadge() {

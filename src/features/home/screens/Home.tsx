@@ -1,4 +1,5 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ErrorBoundary } from '@/components/ui/screen/ErrorBoundary';
 import { useInsets } from '@/components/ui/screen/useInsets';
@@ -18,22 +19,15 @@ import {
 } from '@/core/utils/UserUtils';
 import { Layout } from '@/features/plusButton/Layout';
 import { t } from '@/i18n';
-import { device } from '@/platform/device';
 import { isIOS } from '@/platform/os';
 import { UserMood } from '../components/mood/UserMood';
+import { useIndicatorPlaces } from '../indicators/places';
 import { useArrivalChores } from '../useArrivalChores';
 
-function moodTop(topInset: number, landscape: boolean) {
-  if (landscape) return 10;
-  if (device.hasNotch || device.hasDynamicIsland) return topInset;
-  return isIOS ? 35 : 20;
-}
-
-export function Home() {
+export function Home({ indicators }: { indicators: ReactNode }) {
   const user = useAppSelector((state) => state.user.user);
-  const { width, height } = useWindowDimensions();
   const { top, bottom, right } = useInsets();
-  const bottomHeight = bottom || 34;
+  const { bottomHeight, mood } = useIndicatorPlaces();
   useArrivalChores();
 
   return (
@@ -45,12 +39,12 @@ export function Home() {
       canCreateNotebookPages={canCreateNotebookPages(user)}
       canCreateMessages={canCreateMessages(user)}
       canCreateCalendarEvents={canCreateCalendarEvents(user)}
-      newNotebookPage={() => push('newNotebookPage', { newNotebookPageInDefaultNotebook: true })}
       offsetY={85 + bottomHeight + bottom}
     >
       <View style={[styles.area, { marginTop: isIOS ? 0 : top, marginBottom: bottom, marginRight: right }]}>
+        <ErrorBoundary resetKey={user}>{indicators}</ErrorBoundary>
         {canSeeWidgets(user) && (
-          <View style={[styles.indicator, { top: moodTop(top, width > height) }]}>
+          <View style={mood}>
             <ErrorBoundary resetKey={user}>
               <UserMood />
             </ErrorBoundary>
@@ -72,7 +66,6 @@ export function Home() {
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  indicator: { position: 'absolute', left: 0, right: 0, alignItems: 'flex-end', pointerEvents: 'box-none' },
   assistant: {
     position: 'absolute',
     right: 120,

@@ -8,7 +8,11 @@ import { BackgroundImageQuelva } from '../background/BackgroundImageQuelva';
 import { Tabs } from '../components/Tabs';
 import { Home } from './Home';
 
-export function TabNavigator({ lastActions, desktop }: { lastActions: ReactNode; desktop: ReactNode }) {
+export function TabNavigator({
+  lastActions,
+  indicators,
+  desktop,
+}: Record<'lastActions' | 'indicators' | 'desktop', ReactNode>) {
   const running = useAppSelector(hasRunningTime);
   const label = t('MVL_ultimas_acciones') + (running ? `, ${t('MVL_cronometro_en_marcha')}` : '');
   return (
@@ -21,7 +25,9 @@ export function TabNavigator({ lastActions, desktop }: { lastActions: ReactNode;
           >
             {() => lastActions}
           </Tabs.Screen>
-          <Tabs.Screen name="homeTab" component={Home} options={{ label: t('MVL_inicio'), tabBarIconName: 'house' }} />
+          <Tabs.Screen name="homeTab" options={{ label: t('MVL_inicio'), tabBarIconName: 'house' }}>
+            {() => <Home indicators={indicators} />}
+          </Tabs.Screen>
           <Tabs.Screen name="iconsDesktopTab" options={{ label: t('MVL_escritorio'), tabBarIconName: 'grid-2' }}>
             {() => desktop}
           </Tabs.Screen>

@@ -1,5 +1,7 @@
-import { type CallOptions, callServer } from '@/service/callServer';
-import type { SearchQuery, SearchResultRecord } from './records';
+import { type CallOptions, callServer, type ServerAction } from '@/service/callServer';
+import type { Page, PageRequest } from '@/service/paging';
+import { hitKey, type SearchQuery, type SearchResultRecord } from './records';
+import { searchSlice } from './searchSlice';
 
 type Answer = { arrayResumenBusqueda?: SearchResultRecord[]; next?: number; total?: number } | undefined;
 
@@ -23,3 +25,14 @@ export const searchInNetGroup = (
       },
     },
   );
+
+/** A page of the search screen, whose hits the slice keeps. */
+export const searchPage =
+  ({ mark, stillWanted }: PageRequest<number>, query: SearchQuery): ServerAction<Page<string, number>> =>
+  async (dispatch) => {
+    const store = ({ result }: SearchPage) => searchSlice.actions.SEARCH_GET_SUCCESS(result);
+    const outcome = await dispatch(searchInNetGroup({ ...query, from: mark }, { stillWanted, store }));
+    return outcome.ok ? { ok: true, data: { ids: outcome.data.result.map(hitKey), next: outcome.data.next } } : outcome;
+  };
+
+export const resetSearch = () => ({ type: 'SEARCH_RESET' });

@@ -8,3 +8,11 @@ export const isGuarded = (state: RootState) =>
   !!state.user.loggedUser && !isOnSplash(state) && state.router.routeName !== 'login' && isActiveFingerprint();
 
 export const isGateDue = (state: RootState) => state.app.needShowSecurityBiometricModal && isGuarded(state);
+
+/** Whether a link, a pressed notice or shared content may open its screen now: the app is in view, with its home. */
+export const mayOpenTargets = (state: RootState) =>
+  !!state.user.loggedUser &&
+  state.app.currentStateApp === 'active' &&
+  !isOnSplash(state) &&
+  !['login', 'initialAssistant'].includes(state.router.routeName ?? '') &&
+  !isGateDue(state);

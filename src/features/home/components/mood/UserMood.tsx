@@ -1,17 +1,24 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { getMoodColor, getMoodFontAwesomeIcon } from '@/components/ui/EntitiesUtils';
+import { getMoodColor, getMoodFontAwesomeIcon, idFraseEstadoAnimoBirthday } from '@/components/ui/EntitiesUtils';
 import { Icon } from '@/components/ui/icons/Icon';
+import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { canShowUserMood, setHideUserMood } from '@/core/LocalStore';
 import type { MoodPhraseRecord } from '@/core/records';
+import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { getUserMood } from '@/core/utils/UserUtils';
 import { setUserMood } from '@/features/session/actions/profile';
 import { t } from '@/i18n';
 import { IconHome } from '../IconHome';
+import { ModalCelebrationMood } from './ModalCelebrationMood';
 import { ModalUserMoodSentences } from './ModalUserMoodSentences';
+
+const CELEBRATION_DELAY_MS = 500;
+
+const celebrate = () => openOverlay(({ dismiss }) => <ModalCelebrationMood onCloseModal={dismiss} />);
 
 /** The day's question. Folded, it stays folded until tomorrow. */
 export function UserMood() {
@@ -31,6 +38,7 @@ export function UserMood() {
   async function handleSelectedMood(mood: MoodPhraseRecord) {
     setChoosing(false);
     setSaving(mood);
+    if (mood.idFraseEstadoAnimo === idFraseEstadoAnimoBirthday) sessionTimeout(celebrate, CELEBRATION_DELAY_MS);
     await dispatch(setUserMood({ idFraseEstadoAnimo: mood.idFraseEstadoAnimo ?? 0, mood }));
     setSaving(undefined);
   }

@@ -1,0 +1,63 @@
+import { useEffect } from 'react';
+import { push } from '@/core/navigation/navigation';
+import { sessionTimeout, watchSession } from '@/core/sessionScope';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { getRouteNameFromStore } from '@/core/store/selectors';
+import type { Thunk } from '@/core/store/store';
+import { askAboutEndedCountdown } from '@/features/assistant/timer/countdown';
+import { receivedAlarmEvent } from '@/features/calendar/actions/events';
+import { getChat } from '@/features/chats/actions/chats';
+import { openEntity } from '@/features/links/decodeLink';
+import { resetRemoteNotification } from '@/features/notifications/actions';
+import type { PressedNotice } from '@/features/notifications/records';
+import { mayOpenTargets } from '@/features/session/gates/gateState';
+
+const OPEN_DELAY_MS = 1000;
+
+const CHAT = ['14', '43'];
+const ALARM = ['28', 'alarm'];
+const LISTED = ['notification', '1', '6', '8', '9', '10', '12', '15', '16', '20', '26', '27', '44', '45', '46'];
+
+/** Nothing opens while the person is on one of those routes already. */
+function openUnlessOn(routes: string[], open: () => unknown) {
+  if (!routes.includes(getRouteNameFromStore())) sessionTimeout(open, OPEN_DELAY_MS);
+}
+
+export const openPressed =
+  (data: PressedNotice['data']): Thunk =>
+  (dispatch, getState) => {
+    if (getState().app.version?.deprecated) return;
+    const { idEvento, idMensaje, idVotacion, responseParams, idChat = data.chat?.idChat } = data;
+    const category = String(data.category ?? '');
+    if (data.type === 'temporizador') void dispatch(askAboutEndedCountdown());
+    if (CHAT.includes(category)) {
+      openUnlessOn(['chat', 'conversation'], async () => {
+        const sameSession = watchSession();
+        const found = idChat ? await dispatch(getChat({ idChat })) : undefined;
+        const chat = found?.ok && found.data;
+        if (chat) push('conversation', { chat, idChat: chat.idChat });
+        else if (sameSession()) push('chat');
+      });
+    }
+    if (LISTED.includes(category)) openUnlessOn(['notifications'], () => push('notifications'));
+    if (category === 'inicioSesion') openUnlessOn(['sessions'], () => push('sessions'));
+    if (category === 'quiz' && idVotacion) openUnlessOn([], () => push('quizzes', { idChat, idVotacion }));
+    if (category === 'message') void dispatch(openEntity({ tipo: 'mensaje', idMensaje }));
+    if (ALARM.includes(category)) {
+      const text = typeof responseParams === 'object' ? JSON.stringify(responseParams) : responseParams;
+      if (responseParams && text) void dispatch(receivedAlarmEvent({ responseParams: text }));
+      void dispatch(openEntity({ tipo: 'eventoCalendario', idEvento }));
+    }
+  };
+
+/** Opens what a pressed notice points to, once somebody is signed in and past the gate. */
+export function RemoteNotificationHandler() {
+  const dispatch = useAppDispatch();
+  const pressed = useAppSelector((state) => mayOpenTargets(state) && state.notifications.remoteNotification);
+  useEffect(() => {
+    if (!pressed) return;
+    dispatch(resetRemoteNotification());
+    dispatch(openPressed(pressed.data));
+  }, [dispatch, pressed]);
+  return null;
+}

@@ -1,0 +1,29 @@
+import dayjs from 'dayjs';
+import localizedFormat from 'dayjs/plugin/localizedFormat';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import { parseServerTime } from './serverTime';
+
+dayjs.extend(localizedFormat);
+dayjs.extend(relativeTime);
+
+type Written = string | number | null | undefined;
+
+/** From an instant or from the server's day-first text. */
+export function readDate(text: Written) {
+  const wall = typeof text === 'string' ? parseServerTime(text) : undefined;
+  return dayjs(
+    wall ? new Date(wall.year, wall.month - 1, wall.date, wall.hour, wall.minute, wall.second) : text || null,
+  );
+}
+
+/** Empty for what is no date. */
+export function formatDate(text: Written, format: string): string {
+  const time = readDate(text);
+  return time.isValid() ? time.format(format) : '';
+}
+
+/** "26/12/2026 10:30 - hace 2 horas". */
+export function formatDateAndAge(text: Written, format: string): string {
+  const time = readDate(text);
+  return time.isValid() ? `${time.format(format)} - ${time.fromNow()}` : '';
+}

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { TabbedPages } from '@/components/ui/pager/TabbedPages';
+import { useInsets } from '@/components/ui/screen/useInsets';
+import { DraftsView } from '@/features/activities/drafts/DraftsView';
+import { t } from '@/i18n';
+import { BackgroundImageQuelva } from '../background/BackgroundImageQuelva';
+import { TAB_BAR_HEIGHT } from '../components/TabBar';
+import { FastList } from './FastList';
+import { HeaderActions } from './HeaderActions';
+import { NextAndRecentContent } from './NextAndRecentContent';
+
+/** The home's first tab. */
+export function LastActions() {
+  const { top, bottom, left, right } = useInsets();
+  const [activeView, setActiveView] = useState('news');
+  const [dragging, setDragging] = useState(false);
+  const pages = [
+    { id: 'news', text: t('MSG_novedades'), content: <NextAndRecentContent /> },
+    {
+      id: 'fastList',
+      text: t('MSG_nombre_gadget_lista_rapida__SIDEBAR'),
+      content: <FastList onDraggingChange={setDragging} />,
+    },
+    { id: 'drafts', text: t('MSG_borradores'), content: <DraftsView /> },
+  ];
+  return (
+    <BackgroundImageQuelva blurRadius={90}>
+      <View
+        style={{ flex: 1, marginTop: top, marginBottom: TAB_BAR_HEIGHT + bottom, marginLeft: left, marginRight: right }}
+      >
+        <HeaderActions />
+        <View style={styles.pages}>
+          <TabbedPages pages={pages} activeView={activeView} onChangeView={setActiveView} locked={dragging} />
+          {activeView === 'drafts' && <View style={styles.edge} />}
+        </View>
+      </View>
+    </BackgroundImageQuelva>
+  );
+}
+
+const styles = StyleSheet.create({
+  pages: { flex: 1 },
+  // A swipe that begins here misses the columns' pager, and so reaches the home's own.
+  edge: { position: 'absolute', top: 50, right: 0, bottom: 0, width: 25 },
+});

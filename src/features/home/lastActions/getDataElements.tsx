@@ -1,0 +1,90 @@
+import dayjs from 'dayjs';
+import { Text } from 'react-native';
+import { luminosos, strToColorTable } from '@/components/ui/ColorUtils';
+import { getTextEntityLinkType, getTextEntityType, typeEntities as kinds } from '@/components/ui/EntitiesUtils';
+import { AppColors } from '@/components/ui/theme';
+import { formatDate, readDate } from '@/core/utils/dates';
+import type { Id } from '@/core/utils/sameId';
+import { sentenceCase } from '@/core/utils/text/letters';
+import { priorityColor } from '@/features/tasks/rules/catalogues';
+import { t } from '@/i18n';
+import type { RecentItemRecord } from '../recent/records';
+import type { ActionRowContent } from './ActionItem';
+
+/** What is read of a recent item, or of an upcoming event, meeting or task. */
+export type RowItem = Partial<Omit<RecentItemRecord, 'permisos' | 'color' | 'idEvento' | 'idReunion'>> & {
+  idEvento?: Id | null;
+  idReunion?: Id | null;
+  nombre?: string;
+  fechaInicio?: string | null;
+  fechaFin?: string | null;
+  prioridad?: { idPrioridad?: number } | null;
+};
+
+const PLAIN = '#666666';
+const USUAL_PRIORITY = 3;
+
+const isToday = (date?: string | null) => readDate(date).isSame(dayjs(), 'day');
+const time = (date?: string | null) => formatDate(date, 'HH:mm');
+
+/** In words near today, else as a date. */
+function calendarText(date: string | undefined) {
+  const daysAgo = dayjs().startOf('day').diff(readDate(date).startOf('day'), 'day');
+  if (daysAgo === 0 || daysAgo === 1) return `${t(daysAgo ? 'MSG_ayer' : 'MSG_hoy')}, ${time(date)}`;
+  return sentenceCase(formatDate(date, daysAgo > 1 && daysAgo < 7 ? 'dddd, HH:mm' : 'L'));
+}
+
+const meeting = ({ idReunion }: RowItem): ActionRowContent => ({
+  iconName: 'handshake',
+  iconColor: strToColorTable(String(idReunion), Object.values(luminosos)),
+});
+
+const activity: ActionRowContent = { iconName: 'file-lines', solid: true, iconColor: AppColors.activityColor };
+const task: ActionRowContent = { iconName: 'check', solid: true, iconColor: AppColors.taskColor };
+
+const BY_KIND: Partial<Record<number, (item: RowItem) => ActionRowContent>> = {
+  [kinds.actividad]: () => activity,
+  [kinds.comentario]: () => ({ ...activity, isComment: true }),
+  [kinds.evento]: ({ colorCalendario }) => ({
+    iconName: 'calendar',
+    iconColor: colorCalendario || AppColors.eventColor,
+  }),
+  [kinds.tarea]: () => task,
+  [kinds.pagina]: () => ({ iconName: 'note', solid: true, iconColor: AppColors.noteColor }),
+  [kinds.fichero]: () => ({ iconName: 'paperclip', iconColor: AppColors.documentColor }),
+  [kinds.reunion]: meeting,
+  [kinds.mensaje]: () => ({ iconName: 'envelope', solid: true, iconColor: AppColors.messageColor }),
+  [kinds.brimelLink]: ({ idTipoEnlace, idEntidadEnlace }) => ({
+    iconName: 'link',
+    iconColor: AppColors.linkColor,
+    infoText: `${getTextEntityLinkType(idTipoEnlace)} a ${getTextEntityType(idEntidadEnlace)}`,
+  }),
+  [kinds.llamadaTelefono]: () => ({ iconName: 'phone', iconColor: PLAIN }),
+};
+
+function byIds(item: RowItem): ActionRowContent {
+  const { fechaInicio, fechaFin, titulo } = item;
+  const day = isToday(fechaInicio) ? `${t('MSG_hoy')},` : formatDate(fechaInicio, 'DD/MM/YYYY');
+  const named = { title: titulo ?? item.nombre, text: '', dateText: `${day} ${time(fechaInicio)} - ${time(fechaFin)}` };
+  if (item.idEvento) {
+    const iconColor = item.colorCalendario || AppColors.gray;
+    return { ...named, iconName: 'calendar', iconColor, dateDay: formatDate(fechaInicio, 'D') };
+  }
+  if (item.idReunion) return { ...named, ...meeting(item) };
+  if (!item.idTarea) return {};
+  const priority = item.prioridad?.idPrioridad ?? 0;
+  const dateText = (
+    <Text>
+      {day} <Text style={{ color: AppColors.secondary }}>{` [${t('MSG_prioridad')} ${priority}] `}</Text>
+      <Text style={{ backgroundColor: priorityColor(priority || USUAL_PRIORITY) }}>{'\u00a0'.repeat(4)}</Text>
+    </Text>
+  );
+  return { ...named, ...task, dateText };
+}
+
+export const getDataElements = (item: RowItem): ActionRowContent => ({
+  title: item.titulo,
+  text: item.texto,
+  dateText: calendarText(item.fechaModificacion),
+  ...(BY_KIND[item.idEntidad ?? 0] ?? byIds)(item),
+});

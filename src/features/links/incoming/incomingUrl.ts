@@ -1,0 +1,34 @@
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { showToast } from '@/components/ui/overlays/showToast';
+import type { Thunk } from '@/core/store/store';
+import { decodeURIComponentSafe } from '@/core/utils/addresses';
+import { t } from '@/i18n';
+import { decodeLink, openEntity } from '../decodeLink';
+import { isManageableURL } from '../LinksUtils';
+
+const DATA_LINK = 'quelvaapp://quelva?data=';
+const OTHER_PERSON =
+  'Acción no disponible porque el usuario de origen es distinto al usuario actual de la aplicación de Quelva';
+
+function parseData(text: string): { idPersona?: unknown; idActividad?: unknown } | undefined {
+  try {
+    return JSON.parse(decodeURIComponentSafe(text)) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** An address that another app has sent. Anything but the app's own links and its data link is ignored. */
+export const handleShareUrl =
+  (url: string): Thunk =>
+  (dispatch, getState) => {
+    if (isManageableURL(url)) return void dispatch(decodeLink({ url }));
+    const data = url.startsWith(DATA_LINK) && parseData(url.slice(DATA_LINK.length));
+    if (!data) return;
+    if (data.idPersona !== Number(getState().user.user?.idPersona)) {
+      void showAlert(t('MSG_atencion'), OTHER_PERSON, undefined, { cancelable: false });
+    } else if (/^[1-9]\d*$/.test(String(data.idActividad))) {
+      showToast('Abriendo actividad', 3000);
+      void dispatch(openEntity({ tipo: 'actividad', idActividad: Number(data.idActividad) }));
+    }
+  };

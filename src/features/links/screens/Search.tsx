@@ -1,0 +1,153 @@
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { ActivityIndicator, Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/components/ui/controls/Button';
+import { Icon } from '@/components/ui/icons/Icon';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { PagedList } from '@/components/ui/screen/PagedList';
+import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
+import { usePages } from '@/components/ui/screen/usePages';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n';
+import { decodeLink } from '../decodeLink';
+import { isManageableURL } from '../LinksUtils';
+import { resetSearch, searchPage } from '../search/actions';
+import { SearchItem } from '../search/SearchItem';
+import { ALL_KINDS, searchSelectorOptions } from '../search/SearchUtils';
+
+declare module '@/core/navigation/params' {
+  interface DeclaredParams {
+    search: { searchText?: string } | undefined;
+  }
+}
+
+const SHORTEST_TEXT = 3;
+
+export function Search({ route }: ScreenProps<'search'>) {
+  const dispatch = useAppDispatch();
+  const decoding = useSubmit();
+  const [typed, setTyped] = useState(route.params?.searchText ?? '');
+  const [category, setCategory] = useState(ALL_KINDS);
+  // `startedAt` makes a repeated search a new one.
+  const [query, setQuery] = useState<{ texto: string; idEntidad: number; startedAt: number }>();
+  const [cancelled, setCancelled] = useState(false);
+  const pages = usePages(query && searchPage, query ?? { texto: '' });
+  const searching = !!query && !cancelled && (!pages.ids || pages.hasMore);
+  const busy = searching || decoding.busy;
+  const rowProps = useMemo(() => ({ searched: query?.texto ?? '' }), [query]);
+
+  function handleSearch(idEntidad = category.idEntity) {
+    const texto = typed.trim();
+    if (texto.length < SHORTEST_TEXT) return void showAlert('', t('MSG_el_texto_buscado_es_demasiado_corto'));
+    Keyboard.dismiss();
+    if (isManageableURL(texto)) return void decoding.submit(decodeLink({ url: texto }));
+    setCancelled(false);
+    setQuery({ texto, idEntidad, startedAt: Date.now() });
+  }
+
+  function type(text: string) {
+    if (!text) setQuery(undefined);
+    if (!text || !busy) setTyped(text);
+  }
+
+  async function chooseCategory() {
+    const chosen = await chooseOption(searchSelectorOptions);
+    if (!chosen) return;
+    setCategory(chosen);
+    if (searching) handleSearch(chosen.idEntity);
+  }
+
+  const searchAtOnce = useEffectEvent(() => typed && handleSearch());
+  useEffect(() => {
+    searchAtOnce();
+    return () => void dispatch(resetSearch());
+  }, [dispatch]);
+
+  const giveUp = useEffectEvent(() => {
+    void showAlert(t('MSG_atencion'), t('MSG_la_busqueda_no_se_ha_podido_realizar'));
+    type('');
+  });
+  useEffect(() => {
+    if (pages.failure && pages.failure.kind !== 'cancelled') giveUp();
+  }, [pages.failure]);
+
+  const count = pages.ids?.length ?? 0;
+  return (
+    <View style={AppStyles.container}>
+      <SearchQuelva
+        searchText={typed}
+        handleSearch={type}
+        placeholder={t('MVL_buscar_en_quelva')}
+        enterKeyHint="done"
+        hideSearchBorders
+      />
+      <View style={styles.controls}>
+        <Touchable label={`${t('MSG_categoria')}: ${category.name}`} onPress={chooseCategory} style={styles.category}>
+          <Text style={styles.label}>{t('MSG_categoria')}</Text>
+          <Icon name={category.icon.name ?? 'asterisk'} size={16} color={AppColors.primary} />
+          <Text numberOfLines={1} style={styles.chosen}>
+            {category.name}
+          </Text>
+          <Icon name="chevron-down" size={14} color={AppColors.closeIconColor} />
+        </Touchable>
+        {(decoding.busy || (searching && !!pages.asking)) && (
+          <ActivityIndicator aria-hidden color={AppColors.primary} />
+        )}
+        <Button
+          type={busy ? 'outline' : 'solid'}
+          title={t(busy ? 'MVL_cancelar' : 'MSG_buscar')}
+          onPress={() => (busy ? setCancelled(true) : handleSearch())}
+        />
+      </View>
+      {query && count > 0 && (
+        <Text style={styles.count}>
+          {t('MVL_resultados_obtenidos')}: {count}
+          {searching && '+'}
+        </Text>
+      )}
+      {query && (!cancelled || pages.ids) ? (
+        <PagedList
+          pages={cancelled ? { ...pages, hasMore: false } : pages}
+          ids={pages.ids}
+          Row={SearchItem}
+          rowProps={rowProps}
+          icon="magnifying-glass"
+          empty={t('MSG_no_se_han_encontrado_resultados_para_su_busqueda')}
+        />
+      ) : (
+        <EmptyState
+          icon="magnifying-glass"
+          title={t('MVL_que_quiere_buscar')}
+          message={t('MVL_que_quiere_buscar_DESC')}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  controls: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 12,
+    paddingBottom: 8,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: AppColors.border,
+  },
+  category: { flex: 1, flexDirection: 'row', gap: 8 },
+  label: { fontSize: 14, color: AppColors.closeIconColor },
+  chosen: { flexShrink: 1, fontSize: 15, fontWeight: '600', color: AppColors.textPrimary },
+  count: {
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    fontSize: 13,
+    color: AppColors.closeIconColor,
+    backgroundColor: AppColors.lightGray,
+  },
+});

@@ -1,0 +1,135 @@
+import { confirm } from '@/components/ui/overlays/confirm';
+import { watchSession } from '@/core/sessionScope';
+import { bestUserName } from '@/core/utils/UserUtils';
+import { acceptNewChat, rejectNewChat } from '@/features/chats/actions/chats';
+import { acceptMeeting, rejectMeeting } from '@/features/meetings/actions';
+import {
+  acceptEventInvitation,
+  acceptNetInvitation,
+  acceptTransferNet,
+  rejectEventInvitation,
+  rejectNetInvitation,
+  rejectTransferNet,
+} from '@/features/nets/actions/invitations';
+import { askNewNetPassword } from '@/features/nets/gate/askPassword';
+import { getEncryptedPassword } from '@/features/nets/passwords';
+import { t } from '@/i18n';
+import { CANCELLED, type ServerAction } from '@/service/callServer';
+import { checkNotification, deleteNotification, getNotifications } from '../actions';
+import { notificationsType as types } from '../NotificationUtils';
+import { generateEventCalendarNotificationAlert, typeOf } from '../notificationTexts';
+import type { NotificationAnswer, NotificationRecord } from '../records';
+import { event, eventOf, isRefusal, meeting, net } from './targets';
+
+type Answer = (notification: NotificationRecord, reason: string) => ServerAction;
+type Answers = { accept: Answer; reject: Answer; takesReason?: true };
+
+/** Sends an answer; once the server has it, the row shows it, and what it was about may open. */
+const settles =
+  (send: Answer, estado?: NotificationAnswer, open?: (notification: NotificationRecord) => ServerAction): Answer =>
+  (notification, reason) =>
+  async (dispatch) => {
+    const outcome = await dispatch(send(notification, reason));
+    if (!outcome.ok) return outcome;
+    const answered = { ...notification, nueva: false, estado };
+    dispatch(checkNotification(answered));
+    void dispatch(getNotifications());
+    return open ? dispatch(open(answered)) : outcome;
+  };
+
+const acceptNet: Answer =
+  ({ id, red, personaEmite, idEquipo, passwordDeCifrado }) =>
+  async (dispatch) => {
+    const invitation = { id, net: red, person: personaEmite, idEquipo };
+    if (!passwordDeCifrado) return dispatch(acceptNetInvitation(invitation));
+    const nuevoPasswordDeCifrado = await askNewNetPassword();
+    if (!nuevoPasswordDeCifrado) return CANCELLED;
+    const passwords = { passwordDeCifrado: getEncryptedPassword(passwordDeCifrado), nuevoPasswordDeCifrado };
+    return dispatch(acceptNetInvitation({ ...invitation, ...passwords }));
+  };
+
+const listOf = (lines: (string | undefined)[]) => lines.map((line) => `- ${line ?? ''}\n`).join('');
+
+const ofEvent = (notification: NotificationRecord) => ({
+  id: notification.id,
+  idNotificacion: notification.idNotificacion,
+  idEvento: eventOf(notification).idEvento,
+});
+
+const acceptEvent: Answer = (notification, motivoAceptacion) => async (dispatch) => {
+  const sameSession = watchSession();
+  const alarms = Object.values(notification.avisosOriginales ?? {}).map(generateEventCalendarNotificationAlert);
+  const keepsAlarms =
+    alarms.length > 0 &&
+    (await confirm(t('MSG_mantener_avisos_del_evento_PREGUNTA'), listOf(alarms), {
+      cancelText: t('MSG_quitar_los_avisos'),
+      acceptText: t('MSG_mantener_los_avisos'),
+      cancelable: false,
+    }));
+  if (!sameSession()) return CANCELLED;
+  const acceptance = { ...ofEvent(notification), motivoAceptacion, copiarAlarmas: Number(keepsAlarms) };
+  const outcome = await dispatch(acceptEventInvitation(acceptance));
+  const collisions = (outcome.ok && outcome.data?.colisiones?.eventos) || [];
+  if (collisions.length === 0) return outcome;
+  const insists = await confirm(
+    t('MSG_ya_ha_confirmado_otro_evento_para_esa_misma_fecha_con_titulo'),
+    listOf(collisions.map(({ titulo }) => titulo)),
+    { acceptText: t('MSG_aceptar_invitacion'), cancelable: false },
+  );
+  return insists ? dispatch(acceptEventInvitation({ ...acceptance, ignorarComprobacion: true })) : CANCELLED;
+};
+
+/** A meeting whose answer the server refuses is gone, and its notification goes with it. */
+const answerMeeting =
+  (send: typeof acceptMeeting): Answer =>
+  ({ id = '', idNotificacion }) =>
+  async (dispatch) => {
+    const outcome = await dispatch(send({ id }));
+    if (isRefusal(outcome)) await dispatch(deleteNotification({ idNotificacion }));
+    return outcome;
+  };
+
+const acceptChat: Answer =
+  ({ id = '', personaEmite }, motivacion) =>
+  async (dispatch) => {
+    const reply = motivacion && `${t('MSG_con_la_siguiente_respuesta')}\n"${motivacion}"`;
+    const question = `${t('MSG_va_a_validar_la_creacion_de_un_nuevo_chat_por_parte_de')} ${bestUserName(personaEmite)} ${reply}`;
+    const agreed = await confirm(t('MSG_atencion'), question, { cancelable: false });
+    return agreed ? dispatch(acceptNewChat({ idChat: id, motivacion })) : CANCELLED;
+  };
+
+const ANSWERS: Partial<Record<number, Answers>> = {
+  [types.invitacionRed]: {
+    accept: settles(acceptNet, 'ACEPTADA', net),
+    reject: settles((invitation) => rejectNetInvitation({ invitation }), 'RECHAZADA'),
+  },
+  [types.traspasoRed]: { accept: settles(acceptTransferNet, undefined, net), reject: settles(rejectTransferNet) },
+  [types.invitacionEvento]: {
+    takesReason: true,
+    accept: settles(acceptEvent, 'ACEPTADA', event),
+    reject: settles(
+      (invitation, motivoRechazo) => rejectEventInvitation({ ...ofEvent(invitation), motivoRechazo }),
+      'RECHAZADA',
+      net,
+    ),
+  },
+  [types.invitacionReunion]: {
+    accept: settles(answerMeeting(acceptMeeting), undefined, meeting),
+    reject: settles(answerMeeting(rejectMeeting)),
+  },
+  [types.validacionNuevoChat]: {
+    takesReason: true,
+    accept: settles(acceptChat, 'ACEPTADA'),
+    reject: settles(({ id = '' }, motivacion) => rejectNewChat({ idChat: id, motivacion })),
+  },
+};
+
+/** Nothing for a type that asks for no answer. */
+export const answersOf = (notification: NotificationRecord) => ANSWERS[typeOf(notification)];
+
+export const rejectAfterAsking =
+  (reject: ServerAction): ServerAction =>
+  async (dispatch) => {
+    const question = t('MSG_desea_rechazar_la_notificacion_INTERROGACION');
+    return (await confirm(t('MSG_atencion'), question, { cancelable: false })) ? dispatch(reject) : CANCELLED;
+  };
