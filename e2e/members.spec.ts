@@ -67,20 +67,20 @@ test('a person and a team are invited to groups; the person accepts, gets a role
   });
   await expect.poll(() => net.pending.has(idPersona)).toBe(false);
 
-  await button(page, 'Atrás').click();
+  await button(page, 'Volver').click();
   await chooseAction(page, 'Gestionar integrantes');
   await chooseInSidebar(page, 'Supervisores/as y VIPs');
   await button(page, 'Diego Navarro Gil').click();
-  await page.getByRole('radio', { name: 'Supervisor/a' }).click();
+  await check(page, 'Supervisor/a').click();
   await save(page);
   await expect(page.getByRole('button', { name: /^Diego Navarro Gil.*Supervisor\/a$/ })).toBeVisible();
 
-  await button(page, 'Atrás').click();
+  await button(page, 'Volver').click();
   await chooseAction(page, 'Transferir red');
   await page.getByRole('radio', { name: 'Diego Navarro Gil' }).click();
   await button(page, 'Aceptar').click();
   await typePassword(page, DEMO_PASSWORD);
-  await answerAlert(page, 'solicitud de transferencia');
+  await answerAlert(page, 'Solicitud de transferencia enviada');
   await sandbox.callAs('regular', 'invitaciones_aceptarTraspasoRed', { idTraspasoRed: offer(15) });
   await expect.poll(() => net.idCreador).toBe(idPersona);
 });

@@ -1,10 +1,23 @@
 import type { Page } from '@playwright/test';
+import { emblem } from '../sandbox/drawing/emblem';
 import { netById } from '../sandbox/features/nets/access';
 import { DEMO_NET_KEY, DEMO_NET_PASSWORD, demoNets } from '../sandbox/features/nets/demoNets';
 import { WRONG_MAIL_PASSWORD } from '../sandbox/features/nets/services';
 import { pendingOf } from '../sandbox/features/notifications/ledger';
+import { write } from './support/activities';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
-import { alertOf, answerAlert, chooseAction, field, openNets, pick, select, tile, typePassword } from './support/nets';
+import {
+  alertOf,
+  answerAlert,
+  chooseAction,
+  field,
+  openNets,
+  openWithNet,
+  pick,
+  select,
+  tile,
+  typePassword,
+} from './support/nets';
 import { button, chooseInSidebar } from './support/organisation';
 import { openRoute } from './support/walk';
 
@@ -51,12 +64,12 @@ test('one person creates a net with a group and publishes, and another sees it a
   await colleague.getByRole('searchbox').fill('puente');
   await expect(tile(colleague, 'Puente del Turia')).toHaveAccessibleName('Puente del Turia');
 
-  await sandbox.callAs('manager', 'actividades_addActividad', {
-    idRed,
-    idGrupo: 2,
-    texto: 'El lunes empezamos a excavar',
-    marcarReciente: true,
-  });
+  await openRoute(page, 'newActivityConfiguration');
+  await select(page, 'Seleccionar red', 'Puente del Turia');
+  await select(page, 'Seleccionar grupo', 'Cimientos');
+  await button(page, 'Continuar').click();
+  await write(page, 'El lunes empezamos a excavar');
+  await button(page, 'Publicar').click();
   await expect(tile(colleague, 'Puente del Turia')).toHaveAccessibleName('Puente del Turia, 1');
   await tile(colleague, 'Puente del Turia').click();
   await expect(colleague.getByText('El lunes empezamos a excavar')).toBeVisible();
@@ -124,7 +137,7 @@ test('a mail net survives a renaming, and its client opens signed in', async ({ 
   expect(netById(sandbox.world, demoNets.mail).descripcion).toBe(account);
 
   await expect(page.frameLocator('iframe').getByText('Rosa Cifuentes')).toBeVisible();
-  await button(page, 'Atrás').click();
+  await button(page, 'Volver').click();
   await answerAlert(page, '¿Desea cerrar el cliente de correo?');
   await expect(tile(page, 'Correo general')).toBeVisible();
 });
@@ -211,4 +224,31 @@ test('edits outlive a late reading of the net and a refused status; the net is t
   await typePassword(page, DEMO_PASSWORD);
   await expect.poll(() => stack(page)).not.toContain('infoNet');
   expect(sandbox.calls('redes_deleteRed')).toHaveLength(1);
+});
+
+test('a photo that the server does not get leaves the old picture; the next one is saved', async ({
+  page,
+  sandbox,
+}) => {
+  const net = netById(sandbox.world, demoNets.lake);
+  await openWithNet(page, sandbox, 'manager', 'infoNet', net.idRed);
+  await button(page, 'Activar edición').click();
+  await tab(page, 'Imágenes');
+  const preview = page.locator('img[src^="blob:"]').filter({ visible: true });
+  async function uploadPhoto() {
+    await button(page, 'Cambiar').click();
+    await pick(page, 'Subir una foto');
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), pick(page, 'Elegir desde la galería')]);
+    await chooser.setFiles({ name: 'obra.png', mimeType: 'image/png', buffer: emblem(3) });
+  }
+
+  sandbox.fail('ficheros_uploadFile', { times: 1, error: 'Disco lleno' });
+  await uploadPhoto();
+  await answerAlert(page, 'Disco lleno');
+  await expect(preview).toHaveCount(0);
+
+  await uploadPhoto();
+  await expect(preview).toHaveCount(1);
+  await button(page, 'Guardar').click();
+  await expect.poll(() => net.imagen).not.toMatch(/^red_/);
 });

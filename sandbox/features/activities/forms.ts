@@ -63,15 +63,16 @@ export const formMethods: Feature['methods'] = {
     const { world, me } = call;
     const { idPersona } = me;
     const [fechaInicio, fechaFin, , ...description] = myNet(call, idRed).descripcion.split(';');
+    const endsAt = readTime(`${fechaFin} 00:00:00`, me.timeZone) ?? 0;
     let activity = [...allActivities(world).values()].find(
       (one) => one.idRed === idRed && one.privateWith === idPersona,
     );
     if (!activity) {
       const place = { idRed, idGrupo: GENERAL_GROUP, privateWith: idPersona };
       activity = addActivity(world, { ...place, idPersona, texto: '<p>Mi respuesta a la encuesta</p>' });
-      attachForm(world, activity, SURVEY);
+      const instance = attachForm(world, activity, SURVEY);
+      if (world.clock.now() >= endsAt) printForm(world, instance);
     }
-    const endsAt = readTime(`${fechaFin} 00:00:00`, me.timeZone) ?? 0;
     return {
       fechaInicio,
       fechaFin,

@@ -76,7 +76,7 @@ const account = (box: string) => `${box}@almendral.example;smtp.almendral.exampl
 
 function rows(now: number): Row[] {
   const day = (offset: number) => formatTime(now + offset * DAY, 'Europe/Madrid').slice(0, 10);
-  const poll = (from: number, to: number, text: string) => `${day(from)};${day(to)};1;${text}`;
+  const poll = (from: number, to: number, text: string) => `${day(from)};${day(to)};pf-3;${text}`;
   // biome-ignore format: a table
   return [
     ['environment', 'Estudio Almendral', 'entorno', 1, 'staff', ['Novedades', 'Formación', 'Bienvenidas'], { principal: true, idPropietario: 2, descripcion: 'Lo que nos importa a todos.' }],

@@ -3,6 +3,7 @@ import { int, text } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { escapeHtml, htmlReply } from '../../core/reply';
 import { defineState, newSecret } from '../../core/world';
+import { publishActivity } from '../activities/publish';
 import { demandPassword, myNet, netById } from './access';
 import { NET_TYPES, type Net } from './model';
 
@@ -10,6 +11,12 @@ import { NET_TYPES, type Net } from './model';
 export const WRONG_MAIL_PASSWORD = 'incorrecta';
 
 const PROGRESS_STEP_MS = 200;
+
+const MOVEMENTS = [
+  [2, 'Transferencia recibida: +8.470,00 €', '<p>Honorarios de la Casa del Lago, segundo plazo.</p>'],
+  [3, 'Recibo: −1.950,00 €', '<p>Alquiler del estudio.</p>'],
+  [3, 'Tarjeta: −212,40 €', '<p>Papel y tinta para el plóter.</p>'],
+] as const;
 
 const provider = (nombre: string, domain: string) => ({
   nombre,
@@ -110,8 +117,11 @@ export const netServices: Feature = {
 
     psd2_movimientos2Actividades: method({ idRed: int, passwordDeCifrado: text }, (call, { idRed }) => {
       const { world, me, headers, push } = call;
-      demandPassword(call, ofType(myNet(call, idRed), 'financiera'));
+      const net = ofType(myNet(call, idRed), 'financiera');
+      demandPassword(call, net);
       if (headers['id-desatendido'] !== 'ask') refuse('El método solo se ejecuta de forma desatendida');
+      const [idGrupo, titulo, texto] = MOVEMENTS[world.newId() % MOVEMENTS.length] ?? MOVEMENTS[0];
+      publishActivity({ world }, { idRed, idGrupo, idPersona: net.idCreador, titulo, texto });
       const process = {
         idPersona: me.idPersona,
         idDesatendido: world.newId(),

@@ -15,9 +15,20 @@ type Props = RowLook & {
   single?: boolean;
   disabled?: boolean;
   height?: number;
+  titleColor?: string;
 };
 
-export function CheckRow({ picture, title, lines = [], checked, onPress, single, disabled, height = 56 }: Props) {
+export function CheckRow({
+  picture,
+  title,
+  lines = [],
+  checked,
+  onPress,
+  single,
+  disabled,
+  height = 56,
+  titleColor,
+}: Props) {
   return (
     <Touchable
       role={single ? 'radio' : 'checkbox'}
@@ -35,7 +46,9 @@ export function CheckRow({ picture, title, lines = [], checked, onPress, single,
       />
       {picture}
       <View style={pickerStyles.texts}>
-        <ListItemTitle numberOfLines={1}>{title}</ListItemTitle>
+        <ListItemTitle numberOfLines={1} style={!!titleColor && { color: titleColor }}>
+          {title}
+        </ListItemTitle>
         {lines.map((line) => (
           <ListItemTitle key={line} subtitle numberOfLines={1}>
             {line}

@@ -1,3 +1,4 @@
+import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { teamLeveGroup } from '@/features/people/actions/teams';
 import { t } from '@/i18n';
@@ -17,7 +18,14 @@ import { isNetOwner } from './NetUtils';
 import type { IdentityRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
 import type { Member, MemberTeam } from './routes';
 
-export type ModeRow = { id: number; name: string; checked: boolean; identity?: IdentityRecord; locked?: boolean };
+export type ModeRow = {
+  id: number;
+  name: string;
+  checked: boolean;
+  identity?: IdentityRecord;
+  locked?: boolean;
+  color?: string;
+};
 
 /** What can be ticked for one person or team, as the matrix has it now, and the calls that bring about other ticks. */
 export interface Mode {
@@ -166,7 +174,12 @@ export const ROLE_NAMES = {
 export function supervisorsMode({ net: { idRed }, members, member }: Scene<Member>): Mode {
   const roles = Object.keys(ROLE_NAMES) as Role[];
   const held = rolesOf(members, member)[0];
-  const rows = roles.map((role, id) => ({ id, name: t(ROLE_NAMES[role]), checked: role === held }));
+  const rows = roles.map((role, id) => ({
+    id,
+    name: t(ROLE_NAMES[role]),
+    checked: role === held,
+    color: role === 'vip' ? AppColors.vip : undefined,
+  }));
   const who = { idRed, idsPersonasModificadas: member.idPersona };
   const set = (grants: boolean) => (row: ModeRow) =>
     roles[row.id] === 'vip'

@@ -7,11 +7,18 @@ import { clampProgress, spokenProgress, TRACK } from './track';
 interface Props {
   width: number;
   color?: string;
+  trackColor?: string;
   progress?: number;
   label?: string;
 }
 
-export function DeterminateProgressBar({ width, color = '#0000FF', progress = 0, label }: Props) {
+export function DeterminateProgressBar({
+  width,
+  color = '#0000FF',
+  trackColor = lighten(color, 70),
+  progress = 0,
+  label,
+}: Props) {
   const done = clampProgress(progress);
   const shown = useSharedValue(0);
   useEffect(() => shown.set(done === 0 ? 0 : withTiming(done)), [done, shown]);
@@ -21,7 +28,7 @@ export function DeterminateProgressBar({ width, color = '#0000FF', progress = 0,
       role="progressbar"
       aria-label={label}
       {...spokenProgress(done)}
-      style={[TRACK, { width, backgroundColor: lighten(color, 70) }]}
+      style={[TRACK, { width, backgroundColor: trackColor }]}
     >
       <Animated.View style={[TRACK, { backgroundColor: color }, fill]} />
     </View>

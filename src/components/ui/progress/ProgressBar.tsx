@@ -6,6 +6,8 @@ interface Props {
   indeterminate?: boolean;
   /** Of the determinate bar; `colors` are those of the indeterminate one. */
   color?: string;
+  /** For a light `color`, whose own lighter shade is white. */
+  trackColor?: string;
   colors?: readonly string[];
   /** From 0 to 1. */
   progress?: number;

@@ -4,7 +4,8 @@ import { getStackRoutes, push, replace } from '@/core/navigation/navigation';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch } from '@/core/store/hooks';
 import { openPhoneApp } from '@/features/contacts/openPhoneApp';
-import { prefetchOrganizationPersons } from '@/features/people/actions/organizationPersons';
+import { netsList } from '@/features/nets/actions/nets';
+import { organizationPersons } from '@/features/people/actions/users';
 import type { DockElement, DockId } from './dockElements';
 
 const BURST_MS = 250;
@@ -31,7 +32,8 @@ export function useDockPress() {
       };
       cancel.current?.();
       setChosen(id);
-      if (route === 'organization' && from?.name !== route) dispatch(prefetchOrganizationPersons());
+      if (route === 'organization' && from?.name !== route) dispatch(organizationPersons.prefetch());
+      if (route === 'nets' && from?.name !== route) dispatch(netsList.prefetch());
       cancel.current = sessionTimeout(() => {
         if (!route) return open();
         dispatch(closeDrawer());

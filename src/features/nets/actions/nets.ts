@@ -1,5 +1,6 @@
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { withHeadStart } from '@/service/headStart';
 import { groupsSlice } from '../groupsSlice';
 import { netsSlice } from '../netsSlice';
 import type { MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
@@ -45,6 +46,8 @@ export const getNets = ({ orden = 1, simplificado = 0, paraElegirCalendario = 0,
       errorType,
     },
   );
+
+export const netsList = withHeadStart(() => getNets({ simplificado: 1 }));
 
 export const getNetsByType = ({ tipo }: { tipo: number }) =>
   callServer<NetRecord[], Nets>(
@@ -195,14 +198,14 @@ export const getSuggestMembersMatrix = ({ idRed }: OfNet) =>
 
 type RoleChange = OfNet & { idsPersonasModificadas?: Id };
 
-const setRole = (role: string, grants: boolean, params: RoleChange) =>
-  saveOnServer(`redes_hacer${grants ? '' : 'No'}${role}`, params, { errorType });
-
 export const toggleSupervisorNet = ({ doSupervisor, ...params }: RoleChange & { doSupervisor: boolean }) =>
-  setRole('Supervisor', doSupervisor, params);
+  saveOnServer(doSupervisor ? 'redes_hacerSupervisor' : 'redes_hacerNoSupervisor', params, { errorType });
+
 export const toggleSupervisorNoReadNet = ({ doSupervisor, ...params }: RoleChange & { doSupervisor: boolean }) =>
-  setRole('SupervisorCiego', doSupervisor, params);
-export const toggleVIPNet = ({ doVIP, ...params }: RoleChange & { doVIP: boolean }) => setRole('VIP', doVIP, params);
+  saveOnServer(doSupervisor ? 'redes_hacerSupervisorCiego' : 'redes_hacerNoSupervisorCiego', params, { errorType });
+
+export const toggleVIPNet = ({ doVIP, ...params }: RoleChange & { doVIP: boolean }) =>
+  saveOnServer(doVIP ? 'redes_hacerVIP' : 'redes_hacerNoVIP', params, { errorType });
 
 export const getNetsEnvironmentCollections = ({ idEntorno }: { idEntorno?: number }) =>
   callServer(

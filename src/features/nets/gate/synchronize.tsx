@@ -50,7 +50,12 @@ function ProgressModal({ idRed, passwordDeCifrado, onEnd, onCancel }: Props) {
             <Icon name="piggy-bank" light size={80} color={AppColors.redFinanciera} />
           </Pulse>
         </View>
-        <ProgressBar label={title} color={AppColors.success} progress={progress / 100} />
+        <ProgressBar
+          label={title}
+          color={AppColors.success}
+          trackColor={AppColors.sidebarHeaderSection}
+          progress={progress / 100}
+        />
         <Button type="outline" color={AppColors.buttonCancel} title={t('MSG_cancelar')} onPress={onCancel} />
       </View>
     </AppModal>

@@ -24,7 +24,7 @@ import { tagType } from '@/features/activities/tags/TagsUtils';
 import { TileGrid } from '@/features/people/components/grid/TileGrid';
 import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
-import { getNetById, getNets } from '../actions/nets';
+import { getNetById, netsList } from '../actions/nets';
 import { filterNets, hasFilters, type NetFilters, NO_FILTERS } from '../components/list/filterNets';
 import { NetItem } from '../components/list/NetItem';
 import { NetsSidebar } from '../components/list/NetsSidebar';
@@ -53,7 +53,7 @@ export function NetsView({ route }: ScreenProps<'nets'>) {
   const fileExplorer = route.params?.fileExplorer === true;
   const dispatch = useAppDispatch();
   const hasNets = useAppSelector(({ nets }) => !!nets.nets);
-  const load = useLoad(getNets, { simplificado: 1 });
+  const load = useLoad(netsList.load);
   useLoad(getTags, { tipo: tagType.nets });
   const [filters, setFilters] = useState(NO_FILTERS);
   const { text, search, found, reset } = useSearch(useListedNets(filters, fileExplorer), findNets);
@@ -122,7 +122,7 @@ export function NetsView({ route }: ScreenProps<'nets'>) {
         )}
         empty={<EmptyState icon="search" title={t('MSG_no_hay_elementos')} />}
         refreshing={refreshing.busy}
-        onRefresh={() => refreshing.submit(getNets({ simplificado: 1 }))}
+        onRefresh={() => refreshing.submit(netsList.load())}
       />
       {opening.busy && <BusyCover />}
     </View>

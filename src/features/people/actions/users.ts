@@ -4,6 +4,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { chatsSlice } from '@/features/chats/chatsSlice';
 import type { PresenceRecord } from '@/features/chats/records';
 import { callServer, type ServerAction } from '@/service/callServer';
+import { withHeadStart } from '@/service/headStart';
 import { sortToMessage } from '../sortToMessage';
 import { findPerson, usersSlice } from '../usersSlice';
 
@@ -63,6 +64,8 @@ export const getUsersInNetGroupToMessage = (): ServerAction<PersonRecord[]> => (
       },
     ),
   );
+
+export const organizationPersons = withHeadStart(() => getUsersInNetGroupToChat());
 
 export const getUserToInvite = () =>
   callServer(

@@ -6,8 +6,8 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { getOrganizationPersons } from '../actions/organizationPersons';
 import { getOrganizationsDataByUser } from '../actions/organizations';
+import { organizationPersons } from '../actions/users';
 import { ChosenChart } from '../components/organization/ChosenChart';
 import { OrganizationSelect } from '../components/organization/OrganizationSelect';
 import { SidebarContent } from '../components/organization/SidebarContent';
@@ -28,7 +28,7 @@ const TITLES = { persons: 'MSG_personas', organigrama: 'MSG_organigrama', myTeam
 export function Organization({ route }: ScreenProps<'organization'>) {
   const fileExplorer = route.params?.fileExplorer === true;
   const organizations = useAppSelector((state) => state.organizations.organizations);
-  const usersLoad = useLoad(getOrganizationPersons);
+  const usersLoad = useLoad(organizationPersons.load);
   const organizationsLoad = useLoad(organizations?.length ? undefined : getOrganizationsDataByUser);
   const choices = useChoices();
   const { category, filter, organization, chart, chartLoad } = choices;

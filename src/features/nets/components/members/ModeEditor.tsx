@@ -93,9 +93,10 @@ export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnc
           keyExtractor={({ id }) => String(id)}
           initialNumToRender={15}
           ListHeaderComponent={info ? <InfoTextBox message={info} /> : undefined}
-          renderItem={({ item: { id, name, identity, locked } }) => (
+          renderItem={({ item: { id, name, identity, locked, color } }) => (
             <CheckRow
               title={name}
+              titleColor={color}
               picture={identity && <IdentityIcon urlImageIdentity={identity.imagen} size={34} />}
               lines={identity && [identity.nombre ?? '']}
               checked={locked || checked.has(id)}
