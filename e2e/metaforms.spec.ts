@@ -6,9 +6,7 @@ import { openRoute } from './support/walk';
 
 const RUN = 'metaformularios_ejecutarMetaformulario';
 
-test('a paused run leaves nothing in the next one, whose table is searched', async ({ page, sandbox }, {
-  outputPath,
-}) => {
+test('a paused run leaves nothing in the next one, whose table is searched', async ({ page, sandbox }) => {
   await signIn(page, 'manager');
   await openRoute(page, 'metaForms');
   await press(page, 'Partes de obra del año');
@@ -17,7 +15,6 @@ test('a paused run leaves nothing in the next one, whose table is searched', asy
   await expect(page.getByText('50 formularios encontrados')).toBeVisible();
   await press(page, 'Pausar');
   await expect(page.getByText('Se ha detenido la búsqueda antes de finalizar')).toBeVisible();
-  await page.screenshot({ path: outputPath('a.png') });
   await page.getByRole('button', { name: 'Realizar nueva' }).click();
 
   await press(page, 'Aceptar');
@@ -25,7 +22,6 @@ test('a paused run leaves nothing in the next one, whose table is searched', asy
   await page.getByRole('button', { name: /^Abrir 64\d formularios/ }).click();
   const rows = page.getByTestId('result-row');
   await expect(rows.first()).toBeVisible();
-  await page.screenshot({ path: outputPath('b.png') });
   expect(await rows.count()).toBeLessThan(100);
   await page.getByRole('searchbox').fill('INAKI');
   await expect(rows.filter({ hasNotText: 'Iñaki' })).toHaveCount(0);

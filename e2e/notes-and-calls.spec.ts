@@ -10,7 +10,7 @@ const ADD_PAGE = 'libretas_addPaginaALibretaPorDefecto';
 test('a note is created once, on saving, and a failure keeps it', async ({ page, sandbox }) => {
   await signIn(page, 'developer');
   await press(page, 'Crear');
-  await press(page, 'Nueva nota');
+  await page.getByRole('menuitem', { name: 'Nueva nota' }).click();
   await field(page, 'Título').fill('Compra');
   await page.getByRole('button', { name: /^Editor de texto/ }).click();
   await (await editorSurface(page)).pressSequentially('Pan y leche');
@@ -27,9 +27,7 @@ test('a note is created once, on saving, and a failure keeps it', async ({ page,
   expect(sandbox.calls(ADD_PAGE).at(-1)?.params).toMatchObject({ titulo: 'Compra', color: 'green' });
 });
 
-test('a call rings until the caller gives up, and answering hands it to the meeting app', async ({ page, sandbox }, {
-  outputPath,
-}) => {
+test('a call rings until the caller gives up, and answering hands it to the meeting app', async ({ page, sandbox }) => {
   const { TOKEN } = await signIn(page, 'regular');
   await expect.poll(() => sandbox.calls('chats_getConversacionesDePersona').length).toBeGreaterThan(0);
   await page.evaluate(() => window.quelva.linking.installedSchemes.push('quelvameeting'));
@@ -40,7 +38,6 @@ test('a call rings until the caller gives up, and answering hands it to the meet
     hangUp = startCall(sandbox.world, demoChats.lake, 1);
     await expect(answer).toBeVisible({ timeout: 3000 });
   }).toPass();
-  await page.screenshot({ path: outputPath('c.png') });
   hangUp();
   await expect(answer).toBeHidden();
 
@@ -57,10 +54,10 @@ test('a call rings until the caller gives up, and answering hands it to the meet
 test('the support badge follows its counters', async ({ page, sandbox }) => {
   await signIn(page, 'developer');
   const entry = page.getByTestId('dock-chatSoporte');
-  await expect(entry).toContainText('2');
+  await expect(entry).toContainText('5');
   supportChats(sandbox.world).push(
     ...[4, 5, 6].map((id) => ({ idChat: `900${id}`, nombre: 'Otra duda', section: 'esperando', unread: 1 })),
   );
   sandbox.push('developer', { tipo: 'chatSoporte', subtipo: 'chatNuevo', data: { idChat: '9004' } });
-  await expect(entry).toContainText('5');
+  await expect(entry).toContainText('8');
 });

@@ -20,7 +20,7 @@ for (const pushes of [true, false]) {
     if (!pushes) sandbox.mutePushes();
     await openRoute(page, 'incidencesWrapper');
     await press(page, 'Nuevo ticket');
-    await alertWith(page, 'buscar primero').getByRole('button').click();
+    await alertWith(page, 'Busque la incidencia').getByRole('button').click();
     await page.getByRole('searchbox').fill(TITLE);
     await press(page, 'Buscar');
     await expect(page.getByText('No hay tickets')).toBeVisible();
@@ -98,7 +98,7 @@ test('a scope is created and gets sections and supervisors', async ({ page, sand
   await openRoute(page, 'incidencesSupervisorMode');
   await expect(page.getByTestId(`ticket-${demoTickets.printer}`)).toBeVisible();
   await press(page, 'Panel lateral');
-  await press(page, 'Gestionar ámbitos');
+  await page.getByRole('complementary').getByText('Gestionar ámbitos').click();
   await press(page, 'Nuevo ámbito');
   await page.getByRole('textbox', { name: 'Nombre' }).fill('Almacén');
   await page.getByRole('textbox', { name: 'Siglas' }).fill('AL');
