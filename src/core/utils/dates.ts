@@ -27,3 +27,9 @@ export function formatDateAndAge(text: Written, format: string): string {
   const time = readDate(text);
   return time.isValid() ? `${time.format(format)} - ${time.fromNow()}` : '';
 }
+
+/** "26/12/2026 10:30:00 (hace 2 horas)". */
+export function dateWithAge(text: Written): string {
+  const time = readDate(text);
+  return time.isValid() ? `${time.format('DD/MM/YYYY HH:mm:ss')} (${time.fromNow()})` : '';
+}

@@ -18,6 +18,7 @@ import { cloneIncidence } from '../../actions/tickets';
 import type { AffectedPersonRecord, IncidenceRecord } from '../../records';
 
 const SIZE = 35;
+const BESIDE_THE_STRIP = 127;
 
 export const Portrait = ({ person }: { person?: { urlImagen?: string | null } }) => (
   <UserQuelvaAvatar size={SIZE} source={{ uri: normalizeQuelvaUrlImage(person?.urlImagen ?? '') }} />
@@ -42,7 +43,7 @@ export function AffectedPersons({ ticket: { idTicket, personasHanVotado: persons
     <View style={styles.strip}>
       <Text style={styles.name}>{title}</Text>
       <Touchable label={title} onPress={() => setListed(true)} style={styles.portraits}>
-        {persons.slice(0, Math.ceil(width / SIZE)).map((person) => (
+        {persons.slice(0, Math.floor((width - BESIDE_THE_STRIP) / (SIZE + 4))).map((person) => (
           <Portrait key={person.idPersona} person={person} />
         ))}
       </Touchable>

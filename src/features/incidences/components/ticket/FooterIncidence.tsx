@@ -7,7 +7,7 @@ import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
-import { dateWithAge } from '@/core/utils/dateWithAge';
+import { dateWithAge } from '@/core/utils/dates';
 import { bestUserName, isSameUser } from '@/core/utils/UserUtils';
 import { type TextKey, t } from '@/i18n';
 import { addTaskIncidence, assignIncidence, unassignIncidence } from '../../actions/tickets';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppColors, pageColumn } from '@/components/ui/theme';
-import { dateWithAge } from '@/core/utils/dateWithAge';
+import { dateWithAge } from '@/core/utils/dates';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { type TextKey, t } from '@/i18n';
