@@ -96,6 +96,7 @@ const BRAND_BLUE = '#1479BB';
 const PLUGINS: Plugins = [
   // The logo has the size and the place that it has on the app's own first screen.
   ['expo-splash-screen', { image: image('quelva_blanco'), imageWidth: 114, backgroundColor: BRAND_BLUE }],
+  ['expo-audio', { enableBackgroundPlayback: true }],
   'expo-camera',
   ['expo-sharing', { android: { enabled: true, singleShareMimeTypes: ['*/*'], multipleShareMimeTypes: ['*/*'] } }],
   'expo-location',

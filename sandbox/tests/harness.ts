@@ -49,4 +49,8 @@ export async function harness(options?: SandboxOptions) {
   return { sandbox, post, call, connect };
 }
 
-export const SIGNALS = ['getNotificaciones', 'getNotificacionesConBanderas'];
+export const SIGNALS = [
+  'getNotificaciones',
+  'getNotificacionesConBanderas',
+  { tipo: 'chat', subtipo: 'getConversacionesChat' },
+];

@@ -94,5 +94,5 @@ test('the ledger feeds counters and signals', async () => {
   });
   markRead(sandbox.world, 7, ({ id }) => id === '9');
   expect((await counters()).numNotificacionesPorTipo).toEqual({});
-  expect(await phone.everythingReceived()).toEqual([...SIGNALS, ...SIGNALS, ...SIGNALS]);
+  expect(await phone.everythingReceived()).toEqual([...SIGNALS, ...SIGNALS.slice(0, 2), ...SIGNALS.slice(0, 2)]);
 });

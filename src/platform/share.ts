@@ -6,8 +6,9 @@ import { files } from './files';
 export type ShareFile = (path: string, mimeType: string) => Promise<void>;
 
 /** The same for a text. It never fails: a sheet that doesn't come up is like one that was closed. */
-export type ShareText = (message: string) => Promise<unknown>;
+export type ShareText = (message: string, title?: string) => Promise<unknown>;
 
-export const shareText: ShareText = (message) => Share.share({ message }).catch(() => undefined);
+export const shareText: ShareText = (message, title) =>
+  Share.share({ message, title }, { dialogTitle: title }).catch(() => undefined);
 
 export const shareFile: ShareFile = async (path, mimeType) => shareAsync(await files.showableUri(path), { mimeType });

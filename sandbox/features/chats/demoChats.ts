@@ -1,8 +1,10 @@
 import { DAY, HOUR, MINUTE } from '../../core/clock';
 import type { World } from '../../core/world';
-import { persons } from '../../directory/persons';
+import { personById, persons } from '../../directory/persons';
+import { type DemoFile, demoFile } from '../files/demoFiles';
 import { notify } from '../notifications/ledger';
-import { type Chat, ChatType, chatById, createChat, exit, type Message, MessageType } from './model';
+import { demoPolls, quizRecord } from '../votes';
+import { type Chat, ChatType, chatById, chatCircle, createChat, exit, type Message, MessageType } from './model';
 
 /** The ids of the demo chats. The manager (1) and the regular member (2) are in all but the last three. */
 export const demoChats = {
@@ -19,6 +21,8 @@ export const demoChats = {
   announcements: 6,
   /** Has a header text; the regular member created it. */
   helpDesk: 7,
+  /** Files of every kind, and a quiz. */
+  site: 11,
   /** The guest's, waiting for a manager. */
   requested: 8,
   guest: 9,
@@ -160,6 +164,31 @@ function seedLake(world: World, chat: Chat) {
   leaveUnread(chat, [1, 2], 2);
 }
 
+function seedSite(world: World, chat: Chat) {
+  const file = (idPersona: number, sample: DemoFile, tipo = MessageType.file, unscanned = false): Line => {
+    const stored = demoFile(world, idPersona, sample);
+    Object.assign(stored, { tipoFichero: 10, audience: chatCircle(chat.id), place: { idChat: chat.id } });
+    return [idPersona, { tipo, texto: stored.name, idFichero: stored.idFichero, unscanned }];
+  };
+  const quiz: Message['more'] = (call, reader) => ({
+    votacion: quizRecord({ ...call, me: personById(world, reader) }, demoPolls.dinner),
+  });
+  const [plan, voice, video] = addLines(world, chat, 2 * DAY, [
+    file(13, ['Replanteo del embarcadero.pdf', { length: 2 }]),
+    file(13, ['nota-audio-13.wav', { length: 12 }], MessageType.audio),
+    file(15, 'nota-video.webm', MessageType.video),
+    file(15, ['Captura dudosa.png', { infected: true }]),
+    file(15, 'Acopio de pizarra.jpg', MessageType.file, true),
+  ]);
+  addLines(world, chat, DAY + 2 * HOUR, [
+    [2, { texto: 'Falta la cota del pantalán.', quoted: plan }],
+    [1, { texto: 'Oído.', quoted: voice }],
+    [13, { texto: 'Queda muy bien.', quoted: video }],
+    [11, { tipo: MessageType.quiz, texto: 'Votación', more: quiz }],
+    file(2, 'Vista desde el porche.jpg'),
+  ]);
+}
+
 export function seedChats(world: World) {
   const make = (id: number, idTipoChat: number, members: number[], nombre = '', more: Partial<Chat> = {}) =>
     createChat(world, members, { id, idTipoChat, nombre, createdAt: world.createdAt - 60 * DAY, ...more });
@@ -171,6 +200,7 @@ export function seedChats(world: World) {
     [1, 'Perfecto, te espero en la sala grande.'],
   ]);
   seedLake(world, make(demoChats.lake, group, [1, 2, 3, 6, 11, 13, 14, 16, 20, 29, 36], 'Casa del Lago'));
+  seedSite(world, make(demoChats.site, group, [13, 1, 2, 11, 15], 'Visitas de obra'));
   const architects = [11, 1, 2, 16, 20, 27];
   addLines(world, make(demoChats.studio, group, architects, 'Estudio'), DAY, smallTalk(architects, 250), 2 * HOUR);
 

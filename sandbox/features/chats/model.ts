@@ -26,6 +26,8 @@ export type Message = {
   at: number;
   quoted?: Message;
   idFichero?: number;
+  /** The message tells of a virus scan that still runs; the file's own record has the result. */
+  unscanned?: boolean;
   control?: string;
   controlData?: Record<string, unknown>;
   /** By person. */
@@ -48,7 +50,6 @@ export type Chat = {
   awaitsValidation?: boolean;
   headerText?: string;
   idReunion?: number;
-  audioRooms?: { walkietalkie?: string };
 };
 
 export const allChats = defineState(() => new Map<number, Chat>());

@@ -5,6 +5,7 @@ import { listedPerson, personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 import { shortFileRecord } from '../files/fileRecords';
 import { fileById } from '../files/storedFiles';
+import { walkieTalkies } from '../meetings';
 import { presenceOf } from '../presence';
 import { type Chat, ChatType, environmentOf, type Message, MessageType, rightsIn } from './model';
 
@@ -38,7 +39,7 @@ export function chatRecord(call: Asking, chat: Chat, reader: Person) {
     ultimaModificacionMS:
       chat.idTipoChat === ChatType.saved ? world.clock.now() : (chat.messages.at(-1)?.at ?? chat.createdAt),
     idReunion: chat.idReunion,
-    audioRooms: chat.audioRooms,
+    audioRooms: walkieTalkies(world).has(chat.id) ? { walkietalkie: String(chat.id) } : {},
   };
 }
 
@@ -50,10 +51,15 @@ export function reactionCounts({ reactions }: Message) {
   return counts;
 }
 
-export function fileOf(call: Asking, chat: Chat, { idFichero, deletedAt }: Message) {
+export function fileOf(call: Asking, chat: Chat, { idFichero, deletedAt, unscanned }: Message) {
   if (!idFichero || deletedAt) return undefined;
   const file = fileById(call.world, idFichero);
-  return { ...shortFileRecord(file), nombreServer: file.serverFileName, idChat: String(chat.id) };
+  return {
+    ...shortFileRecord(file),
+    ...(unscanned && { clamav: null }),
+    nombreServer: file.serverFileName,
+    idChat: String(chat.id),
+  };
 }
 
 const QUARTER_MS = 900_000;

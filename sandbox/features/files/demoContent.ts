@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { escapeHtml } from '../../core/reply';
 import { box, everywhere, type Layer, paint } from '../../drawing/canvas';
@@ -112,6 +113,7 @@ export function demoContent(name: string, length = 1): Buffer {
         `<presentation xmlns="${OPEN_XML}/presentationml/2006/main"><notesSz cx="6858000" cy="9144000"/></presentation>`,
       ),
     '.zip': () => zip({ 'Léeme.txt': LINES.join('\n') }),
+    '.webm': () => readFileSync(path.join(import.meta.dirname, 'demoVideo.webm')),
     '.wav': () => once(`tone ${length}`, () => tone(length)),
     '.csv': () => ROWS.map((row) => row.join(';')).join('\n'),
     '.json': () => JSON.stringify({ status: 'OK', capitulos: ROWS.slice(1) }),

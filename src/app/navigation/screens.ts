@@ -22,6 +22,15 @@ import { CalendarView } from '@/features/calendar/screens/CalendarView';
 import { ImportEventFormFile } from '@/features/calendar/screens/ImportEventFormFile';
 import { NewCalendar } from '@/features/calendar/screens/NewCalendar';
 import { NewCalendarEvent } from '@/features/calendar/screens/NewCalendarEvent';
+import { ChatFiles } from '@/features/chats/screens/ChatFiles';
+import { ChatInvitationsPending } from '@/features/chats/screens/ChatInvitationsPending';
+import { ChatWrapper, ShareWith } from '@/features/chats/screens/ChatWrapper';
+import { Conversation } from '@/features/chats/screens/Conversation';
+import { ListPersonReactions } from '@/features/chats/screens/ListPersonReactions';
+import { MembersChat } from '@/features/chats/screens/MembersChat';
+import { NewChat } from '@/features/chats/screens/NewChat';
+import { NewGroupChat } from '@/features/chats/screens/NewGroupChat';
+import { NewInvitationChat } from '@/features/chats/screens/NewInvitationChat';
 import { ContactCard } from '@/features/contacts/screens/ContactCard';
 import { ContactCardConfiguration } from '@/features/contacts/screens/ContactCardConfiguration';
 import { ContactCardConfigureColors } from '@/features/contacts/screens/ContactCardConfigureColors';
@@ -217,6 +226,16 @@ export const screens: Screens = {
   skills: () => Skills,
   organization: () => Organization,
   organizationChart: () => OrganizationChart,
+  chat: () => ChatWrapper,
+  shareWith: () => ShareWith,
+  conversation: () => Conversation,
+  membersChat: () => MembersChat,
+  newChat: () => NewChat,
+  newGroupChat: () => NewGroupChat,
+  newInvitationChat: () => NewInvitationChat,
+  chatInvitationsPending: () => ChatInvitationsPending,
+  chatFiles: () => ChatFiles,
+  listPersonReactions: () => ListPersonReactions,
   team: () => Team,
   newTeam: () => NewTeam,
   deleteTeam: () => DeleteTeam,

@@ -1,5 +1,6 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import type { FileRecord } from '@/features/files/records';
+import type { QuizRecord } from '@/features/quizzes/records';
 
 export interface ChatMember {
   persona?: PersonRecord;
@@ -52,7 +53,7 @@ export interface ChatRecord {
 export interface ChatFile extends Partial<FileRecord> {
   nombreServer?: string;
   /** Where it lies on the device that sent it. */
-  localUri?: string | null;
+  localUri?: string;
 }
 
 export interface QuotedMessage {
@@ -104,7 +105,7 @@ export interface ChatMessageRecord {
     titular?: string;
   };
   fechaEliminado?: string;
-  votacion?: { idVotacion: string | number };
+  votacion?: QuizRecord;
   permisos?: { puedeCitarEnRespuesta?: Flag; puedeReaccionar?: Flag; puedeEliminar?: Flag };
   /** In a support chat. */
   soporte?: { invitado?: Flag };

@@ -84,6 +84,7 @@ function reloadMembers({ data: { idChat } }: About, _: RootState, dispatch: Disp
 
 function loseChat({ data: { idChat } }: About, state: RootState, dispatch: Dispatch) {
   if (sameId(state.chats.idChatToRemove, idChat)) return;
+  dispatch(actions.CHATS_CHAT_TO_REMOVE({ idChat: String(idChat) }));
   if (isOnScreen(state, idChat)) goBack();
   dispatch(removeChatSoon(idChat, REMOVAL_DELAY_MS));
 }

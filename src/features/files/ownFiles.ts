@@ -8,12 +8,14 @@ import { isIOS } from '@/platform/os';
  */
 const writtenByApp = (name: string) => (isIOS ? /^[^.].*\.[^.]+$/ : /^(FONDO_QUELVA|quelva)_.*\.[^.]+$/).test(name);
 
-/** Where copies gather in the cache: of the pickers, the resizer, video stills, Android's plain image view, and broken downloads. */
+/** Where copies gather in the cache: of the pickers, the resizer, video stills, recordings, Android's plain image view, and broken downloads. */
 const CACHED_COPIES = [
   'ImagePicker',
   'ImageManipulator',
   'DocumentPicker',
   'VideoThumbnails',
+  'Audio',
+  'Camera',
   'image_cache',
   'downloading',
 ];

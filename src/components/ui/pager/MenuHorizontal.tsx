@@ -23,6 +23,7 @@ export function MenuHorizontal<Id extends string>({
 }: Props<Id>) {
   const [rowWidth, setRowWidth] = useState(0);
   const tabWidth = listViews.length > 0 ? rowWidth / listViews.length : 0;
+  const color = listViews.find(({ id }) => id === activeView)?.color;
   const slide = useAnimatedStyle(() => ({
     transform: [{ translateX: (scrollOffset.get() / (windowWidth || 1)) * tabWidth }],
   }));
@@ -37,7 +38,10 @@ export function MenuHorizontal<Id extends string>({
           onPress={() => handleChangeActiveView(item.id)}
         />
       ))}
-      <Animated.View testID="menu-bar" style={[styles.bar, { width: tabWidth }, slide]} />
+      <Animated.View
+        testID="menu-bar"
+        style={[styles.bar, { width: tabWidth }, !!color && { backgroundColor: color }, slide]}
+      />
     </View>
   );
 }

@@ -7,6 +7,8 @@ export interface ViewEntry<Id extends string = string> {
   id: Id;
   text: string;
   hasNotification?: boolean;
+  /** Of its label and the bar while it is the page in view. */
+  color?: string;
 }
 
 interface Props {
@@ -16,7 +18,7 @@ interface Props {
   onPress: () => void;
 }
 
-export function MenuItem({ item: { text, hasNotification }, first, active, onPress }: Props) {
+export function MenuItem({ item: { text, hasNotification, color }, first, active, onPress }: Props) {
   return (
     <Touchable
       role="tab"
@@ -26,7 +28,11 @@ export function MenuItem({ item: { text, hasNotification }, first, active, onPre
       style={styles.tab}
     >
       {!first && <View style={styles.separator} />}
-      <Text numberOfLines={1} allowFontScaling={false} style={[styles.label, active && styles.active]}>
+      <Text
+        numberOfLines={1}
+        allowFontScaling={false}
+        style={[styles.label, active && styles.active, active && !!color && { color }]}
+      >
         {text}
       </Text>
       {hasNotification && <View style={styles.dot} />}

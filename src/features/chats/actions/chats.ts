@@ -4,6 +4,7 @@ import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { hasReason } from '@/service/errors/errorTexts';
 import { chatType, findChat, getChatTitle, otherMember } from '../ChatUtils';
 import { chatsSlice } from '../chatsSlice';
 import type { ChatRecord, SentInvitationRecord } from '../records';
@@ -141,8 +142,14 @@ export const deleteUserFromConversation = (params: InChat & { idPersonaEliminada
 export const toggleChatSupervisor = (params: InChat & { idPersonaDestino: Id; quitar?: boolean }) =>
   saveOnServer('chats_setPersonaSupervisorConversacion', { ...params, quitar: !!params.quitar });
 
-export const addChatByInvitation = ({ email }: { email: string }) =>
-  saveOnServer('chats_addConversacionExterna', { email });
+/** The caller tells a refusal that has a reason. */
+export const addChatByInvitation =
+  ({ email }: { email: string }): ServerAction =>
+  async (dispatch) => {
+    const outcome = await dispatch(saveOnServer('chats_addConversacionExterna', { email }, { quiet: hasReason }));
+    if (outcome.ok) await dispatch(getChatsInvitations());
+    return outcome;
+  };
 
 export const getChatsInvitations = () =>
   callServer(

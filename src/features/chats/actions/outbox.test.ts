@@ -93,10 +93,9 @@ test('a refused message outlasts loads, holds nothing up, and leaves again only 
   expect([waiting(store), onServer()]).toEqual([[], ['tres', 'uno']]);
 });
 
-test('the echo confirms a message whose answer is held, and the same words from another device are their own', async () => {
+test('the same words from another device confirm nothing', async () => {
   const store = await open();
   const release = sandbox.hang(SEND, { times: 1 });
-  const answer = sandbox.holdAnswer(SEND, { when: ({ transactionID }) => String(transactionID).startsWith('movil') });
   const sent = send(store, 'ok');
   await expect.poll(() => sandbox.calls(SEND)).toHaveLength(1);
   await sandbox.callAs('regular', SEND, { idChat, texto: 'ok', transactionID: 'web-1' });
@@ -104,7 +103,6 @@ test('the echo confirms a message whose answer is held, and the same words from 
   expect(waiting(store)).toHaveLength(1);
   release();
   expect(await sent).toMatchObject({ ok: true });
-  answer();
   await expect.poll(() => listed(store)).toEqual(['ok', 'ok']);
 });
 
@@ -113,4 +111,12 @@ test('typed markup goes out as text, with its lines and links, and without a typ
   await send(store, '<!-- a<b>c & -->\nwww.x.es');
   expect(onServer()).toEqual(['&lt;!-- a&lt;b&gt;c &amp; --&gt;<br><a href="http://www.x.es">www.x.es</a>']);
   expect(sandbox.calls(SEND)[0]?.params).not.toHaveProperty('tipo');
+});
+
+test('the echo confirms a message whose answer is held', async () => {
+  const store = await open();
+  const release = sandbox.holdAnswer(SEND);
+  expect(await send(store, 'ok')).toMatchObject({ ok: true });
+  expect([waiting(store), listed(store)]).toEqual([[], ['ok']]);
+  release();
 });

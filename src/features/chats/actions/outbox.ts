@@ -13,7 +13,7 @@ import { CANCELLED, callServer, DONE, type Outcome, type ServerAction } from '@/
 import { generateTransactionID } from '@/service/pendingRequests';
 import { type Failure, NETWORK_ERROR } from '@/service/ServiceFailure';
 import { chatType, getEntornoChat, messageType } from '../ChatUtils';
-import type { ChatMessageRecord, NewMessage, OutboxEntry } from '../records';
+import type { ChatMessageRecord, NewMessage, OutboxEntry, QuotedMessage } from '../records';
 import { type ChatAddress, getMessagesConversation } from './messages';
 import {
   changeEntry,
@@ -182,18 +182,23 @@ function outcomeOf(left: OutboxEntry | undefined): Outcome {
   };
 }
 
+export const quoteOf = ({ idMensajeChat, persona, texto, tipo, fichero }: ChatMessageRecord): QuotedMessage => ({
+  idMensajeChat,
+  idPersona: persona?.idPersona,
+  mensaje: texto,
+  tipo,
+  fichero,
+});
+
 /** Sends what a person typed: it is plain text, whatever it looks like. */
 export function sendText(
   { idChat, idEntornoChat, text, messageToReply }: ChatAddress & { text: string; messageToReply?: ChatMessageRecord },
   delay = 0,
 ) {
   const textoPlano = escapeHtml(text).replace(/\r?\n/g, '<br>');
-  const { idMensajeChat, persona, texto, tipo, fichero } = messageToReply ?? {};
-  const mensajeCitado = idMensajeChat
-    ? { idMensajeChat, idPersona: persona?.idPersona, mensaje: texto, tipo, fichero }
-    : undefined;
+  const mensajeCitado = messageToReply && quoteOf(messageToReply);
   return newChatMessage(
-    { idChat, idEntornoChat, texto: transformLinks(textoPlano), idMensajeCitado: idMensajeChat },
+    { idChat, idEntornoChat, texto: transformLinks(textoPlano), idMensajeCitado: mensajeCitado?.idMensajeChat },
     { shown: { textoPlano, mensajeCitado }, delay },
   );
 }

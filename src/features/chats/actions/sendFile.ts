@@ -1,0 +1,28 @@
+import { watchSession } from '@/core/sessionScope';
+import { describeFile } from '@/features/files/attach/describeFile';
+import { copyLocalFile } from '@/features/files/localFiles';
+import type { UploadedFileRecord } from '@/features/files/records';
+import { files } from '@/platform/files';
+import { CANCELLED, type ServerAction } from '@/service/callServer';
+import { messageType } from '../codes';
+import type { ChatAddress } from './messages';
+import { newChatMessage } from './outbox';
+
+/** `typeFile` marks a voice or video note. */
+export type UploadedChatFile = UploadedFileRecord & { typeFile?: number };
+
+/** Sends a file that the server has taken. `source` is where it lies on the device. */
+export const sendFile =
+  (address: ChatAddress, file: UploadedChatFile, source?: string): ServerAction =>
+  async (dispatch) => {
+    const sameSession = watchSession();
+    const { originalFileName: nombre, serverFileName: nombreServer, extension, preview, typeFile } = file;
+    const fichero = { idChat: address.idChat, nombre, nombreServer, extension, preview };
+    await copyLocalFile({ file: { ...fichero, localUri: source } });
+    if (source && typeFile) void files.delete(source).catch(() => {});
+    const localUri = source && !typeFile ? await files.showableUri(source).catch(() => undefined) : undefined;
+    if (!sameSession()) return CANCELLED;
+    const texto = JSON.stringify(describeFile(file, 'chat', { idEntorno: address.idEntornoChat }));
+    const shown = { texto: nombre, fichero: { ...fichero, localUri }, fakeMessageFile: true };
+    return dispatch(newChatMessage({ ...address, texto, tipo: typeFile ?? messageType.file }, { shown }));
+  };

@@ -1,0 +1,33 @@
+import dayjs from 'dayjs';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import { i18n, t } from '@/i18n';
+
+dayjs.extend(relativeTime);
+
+export const timeAgo = (ms: number) => dayjs(ms).fromNow();
+
+export function lastChangeText(ms: number | undefined) {
+  const time = dayjs(ms);
+  if (!ms) return '';
+  if (time.isSame(dayjs(), 'day')) return time.format('HH:mm');
+  return time.isSame(dayjs().subtract(1, 'day'), 'day') ? t('MSG_ayer') : time.format('D/M/YY');
+}
+
+/** The separator above a day's first message. */
+export function dayTexts(ms: number | undefined) {
+  const time = dayjs(ms);
+  const today = dayjs().startOf('day');
+  const distance = time.isSame(today, 'day') ? t('MSG_hoy') : time.startOf('day').from(today);
+  return {
+    infoText: distance.toUpperCase(),
+    dateText: time.format(i18n.locale === 'en' ? 'MM/DD/YYYY' : 'DD/MM/YYYY'),
+  };
+}
+
+const pad = (value: number) => String(Math.floor(value)).padStart(2, '0');
+
+/** "62:05" */
+export const minutesAndSeconds = (seconds: number) => `${pad(seconds / 60)}:${pad(seconds % 60)}`;
+
+/** "01:05:20", down to hundredths of a second. */
+export const recordingTime = (ms: number) => `${minutesAndSeconds(ms / 1000)}:${pad((ms % 1000) / 10)}`;

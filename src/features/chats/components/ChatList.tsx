@@ -1,0 +1,107 @@
+import { useCallback, useMemo, useRef } from 'react';
+import { type ListRenderItem, StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/components/ui/icons/Icon';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { getNavigation, goBack, navigate, push, replace } from '@/core/navigation/navigation';
+import { useAppSelector } from '@/core/store/hooks';
+import { canCreateChats, canCreateChatsWithPeopleNotOnQuelva, canCreateDifussionChats } from '@/core/utils/UserUtils';
+import { Layout } from '@/features/plusButton/Layout';
+import { t } from '@/i18n';
+import { getChatsInvitations } from '../actions/chats';
+import { useMe } from '../hooks';
+import type { ChatRecord } from '../records';
+import type { ChatListParams, ShareParams } from '../routes';
+import { useChatSearch } from '../useChatSearch';
+import { usePresenceOf } from '../usePresenceOf';
+import { ChatItem } from './ChatItem';
+
+function openConversation(chat: ChatRecord, shared: ShareParams, shareWith?: boolean) {
+  const params = { ...shared, chat, idChat: chat.idChat };
+  const under = getNavigation()?.getRootState()?.routes.at(-2);
+  if (!shareWith) return push('conversation', params);
+  if (under?.name !== 'conversation' || (under.params as typeof params).idChat !== chat.idChat)
+    return replace('conversation', params);
+  goBack();
+  navigate('conversation', params);
+}
+
+function ChatInvitationsItem() {
+  const count = useAppSelector(({ chats }) => chats.chatsInvitations.length);
+  useLoad(getChatsInvitations);
+  if (!count) return null;
+  const text = `${t('MSG_invitaciones_pendientes')} (${count})`;
+  return (
+    <Touchable label={text} onPress={() => push('chatInvitationsPending')} style={styles.invitations}>
+      <Icon name="message-exclamation" solid size={22} color={AppColors.warning} />
+      <Text numberOfLines={1} style={styles.invitationsText}>
+        {text}
+      </Text>
+    </Touchable>
+  );
+}
+
+const Footer = () => (
+  <View style={styles.footer}>
+    <ListFinalMark />
+  </View>
+);
+
+/** The person's chats. With `shareWith` it is a screen of its own, which gives way to the chosen conversation. */
+export function ChatList({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListParams) {
+  const me = useMe();
+  const { chats, load, text, search, found } = useChatSearch();
+  usePresenceOf(useMemo(() => chats?.map((chat) => chat.integranteChatPrivadoMovil?.idPersona) ?? [], [chats]));
+
+  const handedOver = useRef<ShareParams['shareDataFromSelector']>(undefined);
+  const handleGoToChat = useCallback(
+    (chat: ChatRecord) => {
+      // A second press can come before the conversation covers the list.
+      if (getNavigation()?.getCurrentRoute()?.name === 'conversation') return;
+      const content = handedOver.current === shareDataFromSelector ? undefined : shareDataFromSelector;
+      handedOver.current = shareDataFromSelector;
+      openConversation(chat, { shareDataFromSelector: content, shareQuelvaFile }, shareWith);
+    },
+    [shareWith, shareDataFromSelector, shareQuelvaFile],
+  );
+  const renderItem = useCallback<ListRenderItem<ChatRecord>>(
+    ({ item }) => <ChatItem idChat={item.idChat} handleGoToChat={handleGoToChat} />,
+    [handleGoToChat],
+  );
+
+  return (
+    <Layout
+      currentRoute={shareWith ? 'shareWith' : 'chat'}
+      canCreateChats={canCreateChats(me)}
+      canCreateDifussionChats={canCreateDifussionChats(me)}
+      canCreateChatsWithPeopleNotOnQuelva={canCreateChatsWithPeopleNotOnQuelva(me)}
+    >
+      <SearchQuelva searchText={text} handleSearch={search} />
+      <ChatInvitationsItem />
+      {chats ? (
+        <List
+          data={found}
+          keyExtractor={({ idChat }) => idChat}
+          renderItem={renderItem}
+          initialNumToRender={11}
+          windowSize={5}
+          keyboardShouldPersistTaps="handled"
+          ListFooterComponent={Footer}
+        />
+      ) : (
+        <NotLoaded load={load} icon="comments" failureText={t('MSG_se_ha_producido_un_error')} />
+      )}
+    </Layout>
+  );
+}
+
+const styles = StyleSheet.create({
+  invitations: { flexDirection: 'row', gap: 20, paddingHorizontal: 22, backgroundColor: `${AppColors.warning}1f` },
+  invitationsText: { flex: 1, fontSize: 15, color: '#8a6500' },
+  footer: { paddingBottom: 60 },
+});

@@ -1,0 +1,228 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { EmojiSelector } from '@/components/editor/emoji/EmojiSelector';
+import { Button } from '@/components/ui/controls/Button';
+import { useDismissKey } from '@/components/ui/gestures/useDismissKey';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { Icon } from '@/components/ui/icons/Icon';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { useAppDispatch } from '@/core/store/hooks';
+import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
+import { getFilename, typeFiles } from '@/features/files/FilesUtils';
+import { updateEmojisMoreUsed } from '@/features/session/actions/preferences';
+import { t } from '@/i18n';
+import { quoteOf } from '../actions/outbox';
+import type { UploadedChatFile } from '../actions/sendFile';
+import { chatType, getChatTitle, messageType } from '../ChatUtils';
+import { useMe } from '../hooks';
+import { Quote } from '../messages/QuoteMessage';
+import type { ChatMessageRecord, ChatRecord } from '../records';
+import type { ShareParams } from '../routes';
+import { CancelAudioRecording } from './CancelAudioRecording';
+import { ChatAudioVideoPreview } from './ChatAudioVideoPreview';
+import { ChatVideoRecord, type Facing } from './ChatVideoRecord';
+import { ConversationFooterButton } from './ConversationFooterButton';
+import { InputChat } from './InputChat';
+import { useTypingState } from './useTypingState';
+import { dropRecording, type RecordedNote, useVoiceRecording } from './useVoiceRecording';
+
+type Props = ShareParams & {
+  chat: ChatRecord;
+  loadedMessages: boolean;
+  canSendAudio?: boolean;
+  messageToReply?: ChatMessageRecord;
+  deleteReply?: () => void;
+  handleSubmit: (text: string) => void;
+  handleSendMessageFile: (file: UploadedChatFile, source?: string) => void;
+  handleIsWritting?: (isWritting: boolean) => void;
+};
+
+const BarButton = ({ name, ...press }: { name: GlyphName; label: string; disabled?: boolean; onPress: () => void }) => (
+  <Touchable {...press} style={styles.button}>
+    <Icon name={name} size={24} color={AppColors.closeIconColor} />
+  </Touchable>
+);
+
+/** The composer. It sends nothing itself: texts and uploaded files go to the screen. */
+export function ConversationFooter({
+  chat,
+  loadedMessages: enabled,
+  messageToReply,
+  shareDataFromSelector: shared,
+  shareQuelvaFile,
+  ...props
+}: Props) {
+  const dispatch = useAppDispatch();
+  const me = useMe();
+  const input = useRef<TextInput>(null);
+  const uploader = useRef<FilesUploaderHandle>(null);
+  const caret = useRef<number>(undefined);
+  const typing = useTypingState(props.handleIsWritting);
+  const [text, setText] = useState('');
+  const [showsEmojis, setShowsEmojis] = useState(false);
+  const [filming, setFilming] = useState(false);
+  const [facing, setFacing] = useState<Facing>('back');
+  const [note, setNote] = useState<RecordedNote>();
+  const { busy: uploadingNote, whileBusy } = useSubmit();
+  const voice = useVoiceRecording(me?.idPersona, setNote);
+  const responses = chat.idTipoChat === chatType.support ? chat.servicioSoporte?.respuestasPreparadas : undefined;
+
+  useDismissKey(showsEmojis ? () => setShowsEmojis(false) : undefined);
+  useEffect(() => {
+    if (messageToReply) input.current?.focus();
+  }, [messageToReply]);
+  useEffect(() => {
+    if (shared?.type === 'text' || shared?.type === 'url') setText(shared.value.text);
+    if (shared?.type === 'file')
+      void uploader.current?.uploadShareFile({ shareFiles: shared.values, showPreview: true });
+  }, [shared]);
+  useEffect(() => {
+    if (shareQuelvaFile) void uploader.current?.copyFile(shareQuelvaFile, { showPreview: true });
+  }, [shareQuelvaFile]);
+
+  function type(typed: string) {
+    setText(typed);
+    typing.typed();
+  }
+
+  function insertEmoji(emoji: string) {
+    const at = Math.min(caret.current ?? text.length, text.length);
+    caret.current = at + emoji.length;
+    dispatch(updateEmojisMoreUsed({ emoji }));
+    type(text.slice(0, at) + emoji + text.slice(at));
+  }
+
+  function submit() {
+    props.handleSubmit(text);
+    setText('');
+    props.deleteReply?.();
+    typing.stopped();
+  }
+
+  /** A note whose upload fails comes back in its preview. */
+  const sendNote = ({ type: kind, uri }: RecordedNote) =>
+    whileBusy(async () => {
+      const fileName = getFilename({ uri }).replace('.mov', '.mp4');
+      const sent = await uploader.current?.uploadFile({
+        uri,
+        fileName,
+        fileSize: 0,
+        dataToCallback: { typeFile: messageType[kind] },
+      });
+      if (sent) setNote(undefined);
+    });
+
+  async function chooseResponse() {
+    const chosen = await chooseOption(responses?.map(({ id, texto }) => ({ id, name: texto })));
+    if (chosen) setText(chosen.name);
+  }
+
+  return (
+    <View style={styles.footer}>
+      <FilesUploader
+        ref={uploader}
+        typeFile={typeFiles.chat}
+        currentChat={chat}
+        chatData={{ chatName: getChatTitle(chat, me) }}
+        canCopyQuelvaFiles
+        showPreview
+        showPercentageProgress
+        showNumFilesUploaded={false}
+        uploadFileCallback={(file, source) => {
+          uploader.current?.resetFiles();
+          props.handleSendMessageFile(file, source);
+        }}
+      />
+      {messageToReply && (
+        <View style={styles.reply}>
+          <View style={styles.rest}>
+            <Quote quoted={quoteOf(messageToReply)} usersChat={chat.integrantes} lines={2} />
+          </View>
+          <BarButton name="times" label={t('MSG_cancelar')} onPress={() => props.deleteReply?.()} />
+        </View>
+      )}
+      {!!responses?.length && <Button type="clear" title={t('MSG_respuesta_preparada')} onPress={chooseResponse} />}
+      <View style={styles.bar}>
+        <View style={[styles.rest, styles.field]}>
+          <BarButton
+            name="face-smile"
+            label={t('MVL_emojis')}
+            disabled={!enabled}
+            onPress={() => {
+              Keyboard.dismiss();
+              setShowsEmojis(!showsEmojis);
+            }}
+          />
+          <BarButton
+            name="paperclip"
+            label={t('MVL_adjuntar_archivos')}
+            disabled={!enabled}
+            onPress={() => uploader.current?.openSelectTypeFile()}
+          />
+          <InputChat
+            ref={input}
+            placeholder={t(
+              chat.idTipoChat === chatType.diffusion
+                ? 'MSG_escribe_tu_difundido_aqui__CHAT'
+                : 'MSG_escribe_tu_mensaje_aqui',
+            )}
+            value={text}
+            readOnly={!enabled}
+            onChangeText={type}
+            onFocus={() => setShowsEmojis(false)}
+            onSelectionChange={({ nativeEvent }) => {
+              caret.current = nativeEvent.selection.end;
+            }}
+            style={[styles.rest, styles.input]}
+          />
+          {voice.startedAt !== undefined && <CancelAudioRecording startedAt={voice.startedAt} />}
+        </View>
+        <ConversationFooterButton
+          enableFooter={enabled}
+          enableSendButton={!!text}
+          canSendAudio={props.canSendAudio && !note}
+          submitAction={submit}
+          voice={voice}
+          recordVideo={() => {
+            Keyboard.dismiss();
+            setFilming(true);
+          }}
+        />
+      </View>
+      <EmojiSelector visible={showsEmojis} onEmojiSelected={insertEmoji} />
+      <PlatformAwareKeyboardSpacer />
+      {filming && (
+        <ChatVideoRecord
+          facing={facing}
+          onFlip={() => setFacing(facing === 'back' ? 'front' : 'back')}
+          sendVideoMessage={setNote}
+          onCloseModal={() => setFilming(false)}
+        />
+      )}
+      {note && !uploadingNote && (
+        <ChatAudioVideoPreview
+          note={note}
+          onSend={() => sendNote(note)}
+          onCancel={() => {
+            dropRecording(note.uri);
+            setNote(undefined);
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { backgroundColor: AppColors.white },
+  reply: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12, paddingRight: 4, paddingTop: 8 },
+  bar: { flexDirection: 'row', alignItems: 'flex-end', gap: 2, padding: 4 },
+  field: { flexDirection: 'row', alignItems: 'flex-end' },
+  input: { marginVertical: 3 },
+  rest: { flex: 1 },
+  button: { alignItems: 'center' },
+});

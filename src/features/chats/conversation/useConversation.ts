@@ -1,0 +1,107 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { getStackRoutes } from '@/core/navigation/navigation';
+import { watchSession } from '@/core/sessionScope';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { getStore, type Thunk } from '@/core/store/store';
+import { sleep } from '@/core/utils/sleep';
+import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import {
+  type ChatAddress,
+  changeConversationState,
+  clearStates,
+  getMessagesConversation,
+  setCurrentChat,
+  setPlayVideoMessage,
+  setReadMessagesChat,
+} from '../actions/messages';
+import { resetVoicePlayer } from '../actions/voicePlayer';
+import { findChat, getActiveUsersChat, getEntornoChat } from '../ChatUtils';
+import { useMe } from '../hooks';
+import type { ChatRecord } from '../records';
+import { usePresenceOf } from '../usePresenceOf';
+
+const RETRIES = 3;
+const RETRY_MS = 1000;
+const READ_AFTER_LOAD_MS = 250;
+
+export const addressOf = (chat: ChatRecord) => ({ idChat: chat.idChat, idEntornoChat: getEntornoChat(chat) });
+
+const leaveChat =
+  (address: ChatAddress): Thunk =>
+  (dispatch, getState) => {
+    const { idChat } = address;
+    const { chats, messages, idChatToRemove } = getState().chats;
+    // The server would refuse these for a chat that the person is no longer in.
+    if (idChatToRemove !== idChat && (!chats || findChat(chats, idChat))) {
+      void dispatch(changeConversationState({ idChat, newState: 'no-escribiendo' }));
+      if (messages[idChat]) void dispatch(setReadMessagesChat(address));
+    }
+    dispatch(clearStates({ idChat }));
+    dispatch(resetVoicePlayer());
+  };
+
+/** What an open conversation owes the store and the server: its load, its read marks, its presence. */
+export function useConversation(chat: ChatRecord, close: () => void) {
+  const dispatch = useAppDispatch();
+  const me = useMe();
+  const { idChat, idEntornoChat } = addressOf(chat);
+  const focused = useIsFocused();
+  const isCurrent = useAppSelector(({ chats }) => chats.currentChatId === idChat);
+  const isActive = useAppSelector(({ app }) => app.currentStateApp === 'active');
+  const [loads, setLoads] = useState(0);
+  const isMarked = useRef(false);
+
+  // The list of chats, when it lies below, follows the partners already.
+  const [overList] = useState(() => getStackRoutes().some(({ name }) => name === 'chat'));
+  usePresenceOf(
+    overList
+      ? []
+      : getActiveUsersChat(chat).flatMap(({ persona }) =>
+          persona.idPersona === me?.idPersona ? [] : persona.idPersona,
+        ),
+  );
+
+  useEffect(() => {
+    if (focused && !isCurrent) dispatch(setCurrentChat({ idChat }));
+  }, [dispatch, focused, isCurrent, idChat]);
+  useEffect(() => {
+    if (!focused) dispatch(setPlayVideoMessage({ idMensajeChat: null }));
+  }, [dispatch, focused]);
+
+  const load = useEffectEvent(async (signal: AbortSignal) => {
+    const address = { idChat, idEntornoChat };
+    for (let failures = 0; failures <= RETRIES && !signal.aborted; failures++) {
+      const outcome = await dispatch(getMessagesConversation(address, { quiet: failures > 0 }));
+      if (!outcome.ok && outcome.failure.kind === 'cancelled') return;
+      if (outcome.ok) {
+        await sleep(READ_AFTER_LOAD_MS);
+        if (isMarked.current || signal.aborted) return;
+        isMarked.current = true;
+        return dispatch(setReadMessagesChat(address));
+      }
+      if (failures < RETRIES) await sleep(RETRY_MS);
+    }
+    // With messages on show the person can go on reading and writing, also without a network.
+    if (signal.aborted || getStore().getState().chats.messages[idChat]) return;
+    const buttons = { cancelText: t('MSG_salir'), acceptText: t('MVL_volver_a_intentar'), cancelable: false };
+    if (await confirm(t('MSG_atencion'), t('MSG_se_ha_producido_un_error'), buttons)) setLoads(loads + 1);
+    else close();
+  });
+  useOnReconnect(() => setLoads((count) => count + 1));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `loads` counts the reasons to load again
+  useEffect(() => {
+    const loading = new AbortController();
+    if (isActive) void load(loading.signal);
+    return () => loading.abort();
+  }, [isActive, loads]);
+
+  useEffect(() => {
+    const sameSession = watchSession();
+    return () => {
+      if (sameSession()) dispatch(leaveChat({ idChat, idEntornoChat }));
+    };
+  }, [dispatch, idChat, idEntornoChat]);
+}

@@ -1,0 +1,69 @@
+import { View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { ContextualMenuIcon } from '@/components/ui/headers/ContextualMenuIcon';
+import { Icon } from '@/components/ui/icons/Icon';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { ListRow } from '@/components/ui/screen/ListRow';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import { useAppSelector } from '@/core/store/hooks';
+import { t } from '@/i18n';
+import { shareText } from '@/platform/share';
+import { deletePendingInvitationChat } from '../actions/chats';
+import { option } from '../option';
+import type { SentInvitationRecord } from '../records';
+
+export function ChatInvitationsPending() {
+  const invitations = useAppSelector(({ chats }) => chats.chatsInvitations);
+  const { busy, submit } = useSubmit();
+
+  async function remove(invitation: SentInvitationRecord) {
+    const question = t(
+      'MSG_esta_seguro_de_que_desea_eliminar_la_invitacion_recuerde_que_los_emails_enviados_no_se_pueden_borrar',
+    );
+    const buttons = {
+      acceptText: t('MSG_eliminar'),
+      cancelText: t('MSG_cancelar'),
+      destructive: true,
+      cancelable: false,
+    };
+    if (await confirm(t('MSG_atencion'), question, buttons)) await submit(deletePendingInvitationChat(invitation));
+  }
+
+  async function openMenu(invitation: SentInvitationRecord) {
+    const chosen = await chooseOption([
+      option('share', 'MSG_compartir_invitacion', 'share-nodes', () =>
+        shareText(invitation.textoEnlaceSMS ?? '', t('MSG_compartir_invitacion')),
+      ),
+      option('delete', 'MSG_eliminar', 'trash-can', () => remove(invitation), AppColors.error),
+    ]);
+    chosen?.run();
+  }
+
+  return (
+    <View style={AppStyles.container}>
+      <InfoTextBox
+        title="Invitaciones que has enviado y todavía no han sido acceptadas."
+        message="Aquí podrás comparir nuevamente la invitación o eliminarla definitivamente."
+      />
+      <List
+        data={invitations}
+        keyExtractor={({ idChatInvitacion }) => String(idChatInvitacion)}
+        renderItem={({ item }) => (
+          <ListRow
+            left={<Icon name="user" size={24} color={AppColors.primary} />}
+            title={item.email ?? ''}
+            subtitle={item.fechaStr}
+            accessory={<ContextualMenuIcon onPress={() => openMenu(item)} />}
+          />
+        )}
+        ListFooterComponent={ListFinalMark}
+      />
+      {busy && <BusyCover />}
+    </View>
+  );
+}

@@ -1,0 +1,190 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { useHeader } from '@/components/ui/headers/useHeader';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import type { SheetOption } from '@/components/ui/sheet/SheetOption';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppColors } from '@/components/ui/theme';
+import { goBack, navigatePopToByKey } from '@/core/navigation/navigation';
+import type { ScreenProps } from '@/core/navigation/params';
+import { sessionTimeout } from '@/core/sessionScope';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { getStore } from '@/core/store/store';
+import { goToQuelvaMeeting } from '@/features/meetings/companionApps';
+import { JoinAudioRoom, JoinVideoChat } from '@/features/meetings/components/joinBanners';
+import { t } from '@/i18n';
+import { getChatsFromPerson } from '../actions/chats';
+import { changeConversationState, setReadMessageChatInLocalDevice, setReadMessagesChat } from '../actions/messages';
+import { newChatMessage, SEND_DELAY_MS, sendText } from '../actions/outbox';
+import { sendFile } from '../actions/sendFile';
+import { canDoVideoCall, canWriteInChat, messageType } from '../ChatUtils';
+import { ConversationFooter } from '../composer/ConversationFooter';
+import {
+  ConversationBackground,
+  HeaderMessageConversation,
+  UserDigitalDesconnectionChat,
+} from '../conversation/banners';
+import { ConversationList, type ConversationListHandle } from '../conversation/ConversationList';
+import { goToAudioRoom, goToShare, refreshMessageFile } from '../conversation/conversationActions';
+import { chatOptions, type MenuContext, messageOptions, objectOptions } from '../conversation/conversationOptions';
+import { SearchMessagesConversation } from '../conversation/SearchMessagesConversation';
+import { TitleHeaderChat } from '../conversation/TitleHeaderChat';
+import { addressOf, useConversation } from '../conversation/useConversation';
+import { useChat, useMe } from '../hooks';
+import type { MessageHost } from '../messages/host';
+import type { ChatMessageRecord, ChatRecord } from '../records';
+import type { ShareParams } from '../routes';
+
+const READ_AFTER_SEND_MS = 2000;
+
+async function showMenu(options: (SheetOption & { run?: () => unknown })[]) {
+  Keyboard.dismiss();
+  const chosen: { run?: () => unknown; id?: unknown } | undefined = await chooseOption(options);
+  chosen?.run?.();
+}
+
+export function Conversation({ route }: ScreenProps<'conversation'>) {
+  const { idChat, chat: given, shareDataFromSelector, shareQuelvaFile } = route.params;
+  const listed = useChat(idChat);
+  const hasList = useAppSelector(({ chats }) => !!chats.chats);
+  const isLost = useAppSelector(({ chats }) => !!chats.chats?.length) && !listed;
+  const load = useLoad(hasList ? undefined : getChatsFromPerson);
+  const chat = listed ?? given;
+
+  function close() {
+    navigatePopToByKey(route.key);
+    goBack();
+  }
+
+  const lose = useEffectEvent(() => {
+    close();
+    void showAlert(t('MSG_atencion'), t('MSG_no_se_ha_podido_conectar_al_chat'));
+  });
+  const isMissing = isLost || (hasList && !chat);
+  useEffect(() => {
+    if (isMissing) lose();
+  }, [isMissing]);
+
+  if (!chat) return <NotLoaded load={load} icon="comments" failureText={t('MSG_no_se_ha_podido_conectar_al_chat')} />;
+  return (
+    <OpenConversation
+      key={idChat}
+      chat={chat}
+      close={close}
+      shareDataFromSelector={shareDataFromSelector}
+      shareQuelvaFile={shareQuelvaFile}
+    />
+  );
+}
+
+function OpenConversation({ chat, close, ...shared }: ShareParams & { chat: ChatRecord; close: () => void }) {
+  const dispatch = useAppDispatch();
+  const idPersona = useMe()?.idPersona;
+  const { idChat, idTipoChat, integrantes, integranteChatPrivadoMovil: partner } = chat;
+  const address = addressOf(chat);
+  const canWrite = canWriteInChat(chat);
+  const loaded = useAppSelector(({ chats }) => !!chats.messages[idChat]);
+  const list = useRef<ConversationListHandle>(null);
+  const cancelReadCheck = useRef<() => void>(undefined);
+  const [messageToReply, setMessageToReply] = useState<ChatMessageRecord>();
+  const [searching, setSearching] = useState(false);
+  const { busy, submit } = useSubmit();
+  useConversation(chat, close);
+
+  const context: MenuContext = { chat, idPersona, dispatch, submit, setMessageToReply };
+  // The rows would all be drawn again for each change of the chat, were their host made from it.
+  const newest = useRef(context);
+  useLayoutEffect(() => {
+    newest.current = context;
+  });
+  const host = useMemo<MessageHost>(
+    () => ({
+      idPersona,
+      idTypeChat: idTipoChat,
+      usersChat: integrantes,
+      onSelectedMessage: (message) => showMenu(messageOptions(newest.current, message)),
+      showOptions: (message) => showMenu(objectOptions(newest.current, message)),
+      goToShare,
+      goToMessage: (id) => list.current?.goToMessage(id),
+      setMessageToReply,
+      setReadedMessage: (idMensajeChat) => dispatch(setReadMessageChatInLocalDevice({ idChat, idMensajeChat })),
+      handleRefreshMessageFile: (message) => dispatch(refreshMessageFile(idChat, message)),
+    }),
+    [dispatch, idPersona, idChat, idTipoChat, integrantes],
+  );
+
+  const heldMessages = () => getStore().getState().chats.messages[idChat];
+  useHeader({
+    titleView: useMemo(() => <TitleHeaderChat chat={chat} />, [chat]),
+    openMenu: () => showMenu(chatOptions(context, heldMessages()?.length === 0 ? undefined : () => setSearching(true))),
+  });
+
+  const { shareDataFromSelector: content } = shared;
+  const sendObject = useEffectEvent((texto: string, tipo: number) =>
+    dispatch(newChatMessage({ ...address, texto, tipo }, { delay: SEND_DELAY_MS })),
+  );
+  useEffect(() => {
+    if (content?.type === 'timer') void sendObject(JSON.stringify(content.value), messageType.timer);
+    if (content?.type === 'note') void sendObject(content.value, messageType.textNote);
+  }, [content]);
+
+  function send(text: string) {
+    if (text.trim()) void dispatch(sendText({ ...address, text, messageToReply }, SEND_DELAY_MS));
+    list.current?.goToNewest();
+    cancelReadCheck.current?.();
+    if (heldMessages()?.every(({ leido }) => leido)) return;
+    cancelReadCheck.current = sessionTimeout(() => dispatch(setReadMessagesChat(address)), READ_AFTER_SEND_MS);
+  }
+
+  return (
+    <View style={styles.screen}>
+      <ConversationBackground />
+      {searching && (
+        <SearchMessagesConversation
+          idChat={idChat}
+          navigateToMessage={(id) => list.current?.goToMessage(id)}
+          onClose={() => setSearching(false)}
+        />
+      )}
+      <HeaderMessageConversation chat={chat} />
+      {canDoVideoCall(chat) && (
+        <JoinVideoChat idChat={idChat} goToVideoCall={() => dispatch(goToQuelvaMeeting({ chat }))} />
+      )}
+      {!!chat.audioRooms?.walkietalkie && (
+        <JoinAudioRoom idRoom={chat.audioRooms.walkietalkie} goToAudioRoom={() => submit(goToAudioRoom(chat))} />
+      )}
+      {partner && <UserDigitalDesconnectionChat currentUser={partner} />}
+      <ConversationList ref={list} idChat={idChat} host={host} />
+      {canWrite ? (
+        <ConversationFooter
+          {...shared}
+          canSendAudio
+          chat={chat}
+          loadedMessages={loaded}
+          messageToReply={messageToReply}
+          deleteReply={() => setMessageToReply(undefined)}
+          handleSubmit={send}
+          handleSendMessageFile={(file, source) => {
+            void dispatch(sendFile(address, file, source));
+            list.current?.goToNewest();
+          }}
+          handleIsWritting={(on) =>
+            dispatch(changeConversationState({ idChat, newState: on ? 'escribiendo' : 'no-escribiendo' }))
+          }
+        />
+      ) : (
+        <View style={styles.noComposer} />
+      )}
+      {busy && <BusyCover />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: AppColors.chatBackgroundColor },
+  noComposer: { height: 20 },
+});
