@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins.js';
 import type { Connection, Profile, Settings } from './src/platform/settings';
@@ -63,6 +64,8 @@ const readSettings = (): Settings => ({
   connectionSocket: readConnection('SOCKET'),
   connectionFiles: readConnection('FILES'),
   connectionWWW: readOrigin('WEB'),
+  signingLibrary: setting('SIGNING_LIBRARY_FILE') && readFileSync(setting('SIGNING_LIBRARY_FILE'), 'utf8'),
+  signingApp: { appStoreId: setting('SIGNING_APP_APPLE_ID'), playStoreId: setting('SIGNING_APP_ANDROID_ID') },
   connectionAutofirma: readOrigin('SIGNING'),
   idsUsersDevelopers: readIds('DEVELOPER_IDS'),
   idsUsersBoss: readIds('BOSS_IDS'),

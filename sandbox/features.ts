@@ -44,6 +44,7 @@ import { teams } from './features/people/teams';
 import { presence } from './features/presence';
 import { personalData } from './features/profile/personalData';
 import { profile } from './features/profile/profile';
+import { signatures } from './features/signatures/signatures';
 import { guestInvitations } from './features/signIn/guestInvitations';
 import { linkedAccounts } from './features/signIn/linkedAccounts';
 import { login } from './features/signIn/login';
@@ -75,6 +76,7 @@ export const features: Feature[] = [
   fileHost,
   fileLists,
   folders,
+  signatures,
   forms,
   links,
   search,

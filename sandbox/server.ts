@@ -11,6 +11,7 @@ import { World } from './core/world';
 import { accounts } from './directory/accounts';
 import { features } from './features';
 import { SHORT_HOST } from './features/links/model';
+import { signingLibrary } from './features/signatures/signingApp';
 import { guestLegalNotice } from './features/signIn/guestInvitations';
 
 export type SandboxOptions = {
@@ -45,6 +46,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, gallery 
     appRegister: 'Quelva Sandbox © 2026',
     companyName: 'Quelva Sandbox, S.L.',
     guestLegalNotice,
+    signingLibrary,
     urlAndroidStore: `${url}/store`,
   };
   const app = web && site(web, '', settings);

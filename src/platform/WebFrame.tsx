@@ -45,7 +45,7 @@ export function WebFrame({ page, html, uri, title, userAgent, onLoadEnd, style, 
 
   const { channel, source } = useMemo(() => {
     const channel = createChannel(`${uuid.v4()}-${life}`, (text) => view.current?.postMessage(text));
-    if (page) return { channel, source: { html: ownDocument(page, channel.key) } };
+    if (page) return { channel, source: { html: ownDocument(page, channel.key), baseUrl: page.base } };
     if (uri !== undefined) return { channel, source: { uri } };
     return { channel, source: { html: inertDocument(html ?? ''), baseUrl: INERT_BASE } };
   }, [page, html, uri, life]);
@@ -66,16 +66,18 @@ export function WebFrame({ page, html, uri, title, userAgent, onLoadEnd, style, 
   );
 
   const isSite = uri !== undefined;
+  const base = page?.base ?? INERT_BASE;
+  const keepsData = isSite || !!page?.base;
 
   function mayLoad({ url }: { url: string }) {
-    if (url === 'about:blank' || url === INERT_BASE || (isSite && /^(https?|about|blob|data):/i.test(url))) return true;
+    if (url === 'about:blank' || url === base || (isSite && /^(https?|about|blob|data):/i.test(url))) return true;
     listeners.onNavigation?.(url.startsWith(INERT_BASE) ? url.slice(INERT_BASE.length) : url);
     return false;
   }
 
   // The web view waits 250 ms for that answer and then goes ahead: a busy app would show the site in the text's place.
   function returnIfLeft(url: string) {
-    if (!isSite && /^https?:/i.test(url) && url.split('#')[0] !== INERT_BASE) setLife(life + 1);
+    if (!isSite && /^https?:/i.test(url) && url.split('#')[0] !== base) setLife(life + 1);
   }
 
   return (
@@ -94,9 +96,9 @@ export function WebFrame({ page, html, uri, title, userAgent, onLoadEnd, style, 
         // Unheard, a site's new window would go to whatever app takes its address.
         onOpenWindow={({ nativeEvent }) => listeners.onNavigation?.(nativeEvent.targetUrl)}
         javaScriptEnabled={html === undefined}
-        domStorageEnabled={isSite}
-        sharedCookiesEnabled={isSite}
-        thirdPartyCookiesEnabled={isSite}
+        domStorageEnabled={keepsData}
+        sharedCookiesEnabled={keepsData}
+        thirdPartyCookiesEnabled={keepsData}
         keyboardDisplayRequiresUserAction={false}
         hideKeyboardAccessoryView={!isSite}
         overScrollMode="never"

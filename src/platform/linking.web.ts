@@ -24,7 +24,8 @@ function takeLandingLink(): string | null {
 const listeners = createListeners<string>();
 const twin = expose('linking', {
   opened: [],
-  installedSchemes: [],
+  // The sandbox plays the signing app.
+  installedSchemes: ['afirma'],
   initialURL: takeLandingLink(),
   receive: listeners.emit,
 });

@@ -40,6 +40,9 @@ export type Settings = {
   connectionSocket: Connection;
   connectionFiles: Connection;
   connectionWWW: { url: string };
+  /** The source of the signing app's page library. Without it that way of signing is not offered. */
+  signingLibrary: string;
+  signingApp: Settings['phoneApp'];
   connectionAutofirma: { url: string };
   idsUsersDevelopers: readonly number[];
   idsUsersBoss: readonly number[];

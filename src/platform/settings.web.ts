@@ -11,6 +11,7 @@ export type PageSettings = Partial<
     | 'guestLegalNotice'
     | 'idsUsersBoss'
     | 'idsUsersDevelopers'
+    | 'signingLibrary'
     | 'urlAndroidStore'
     | 'urlAppleStore'
   >
@@ -34,6 +35,7 @@ export const settings: Settings = {
   guestLegalNotice: '',
   idsUsersBoss: [],
   idsUsersDevelopers: [],
+  signingLibrary: '',
   urlAndroidStore: '',
   urlAppleStore: '',
   ...window.quelvaSettings,
@@ -53,5 +55,6 @@ export const settings: Settings = {
   connectionSocket: sandbox,
   connectionFiles: calls,
   connectionWWW: { url: origin },
+  signingApp: { appStoreId: '', playStoreId: 'quelva.signing' },
   connectionAutofirma: { url: origin },
 };

@@ -120,6 +120,16 @@ import { Scanner } from '@/features/session/screens/Scanner';
 import { Security } from '@/features/session/screens/Security';
 import { Sessions } from '@/features/session/screens/Sessions';
 import { SwitchAccount } from '@/features/session/screens/SwitchAccount';
+import { Autofirma } from '@/features/signatures/autofirma/Autofirma';
+import { SignatureImagePosition } from '@/features/signatures/autofirma/SignatureImagePosition';
+import { SignatureImageSelector } from '@/features/signatures/autofirma/SignatureImageSelector';
+import { CertificatesWrapperView } from '@/features/signatures/certificates/CertificatesWrapperView';
+import { InfoCertificate } from '@/features/signatures/certificates/InfoCertificate';
+import { NewCertificate } from '@/features/signatures/certificates/NewCertificate';
+import { SignatureDrawer } from '@/features/signatures/image/SignatureDrawer';
+import { SignatureSelector } from '@/features/signatures/placement/SignatureSelector';
+import { RequestSignature } from '@/features/signatures/request/RequestSignature';
+import { SignFile } from '@/features/signatures/request/SignFile';
 import { NewWorkArea } from '@/features/workareas/screens/NewWorkArea';
 import { WorkAreaSelector } from '@/features/workareas/screens/WorkAreaSelector';
 import { WorkAreas } from '@/features/workareas/screens/WorkAreas';
@@ -150,6 +160,16 @@ export const screens: Screens = {
   newFolder: () => NewFolder,
   newOfficeDocument: () => NewOfficeDocument,
   collabora: () => Collabora,
+  requestSignature: () => RequestSignature,
+  signFile: () => SignFile,
+  signatureSelector: () => SignatureSelector,
+  certificates: () => CertificatesWrapperView,
+  newCertificate: () => NewCertificate,
+  infoCertificate: () => InfoCertificate,
+  signatureDrawer: () => SignatureDrawer,
+  autofirmaSelectImageSignature: () => SignatureImageSelector,
+  autofirmaSignatureImagePosition: () => SignatureImagePosition,
+  autofirmaSign: () => Autofirma,
   log: () => Log,
   videoCall: () => VideoCallView,
   notifications: () => Notifications,

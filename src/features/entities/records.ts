@@ -11,7 +11,9 @@ export interface LanguageRecord {
 }
 
 export interface PhoneCodeRecord {
+  idCodigoPais: number;
   codigo: string;
+  nombre?: string;
 }
 
 export interface GroupTypeRecord {

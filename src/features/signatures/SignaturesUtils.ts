@@ -21,8 +21,7 @@ export type Size = { width: number; height: number };
 /** Every page counts as an upright A4, in points. */
 export const PAGE: Size = { width: 595, height: 842 };
 
-/** The first and the smallest size of a box for a signature. */
-export const SMALLEST_BOX: Size = { width: 125, height: 60 };
+const SMALLEST_BOX: Size = { width: 125, height: 60 };
 
 /** The visible stamps of a signature with a certificate. */
 export const signaturesTypes = {
@@ -37,6 +36,8 @@ export type Turn = 0 | 90 | 180 | 270;
 
 /** A stamp or a box on the page, in points: its upper left corner from the page's, and its size when upright. */
 export type Marker = Size & { x: number; y: number; turn: Turn };
+
+export const FIRST_BOX: Marker = { ...SMALLEST_BOX, x: 0, y: 0, turn: 0 };
 
 /** Upside down counts as upright. */
 export const orientationOf = ({ turn }: Pick<Marker, 'turn'>) => (turn === 180 ? 0 : turn);

@@ -5,6 +5,8 @@ export type OwnPage = {
   script: string;
   /** Policy directives for a page that needs more than pictures, such as "connect-src https:". */
   allow?: string;
+  /** On a phone the page has this address, with its cookies and storage. In a browser it has none. */
+  base?: string;
 };
 
 /** What the script of an own page finds under the name `host`. */

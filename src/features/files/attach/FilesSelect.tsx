@@ -12,6 +12,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { fileSizeForHumans } from '@/core/utils/fileSize';
+import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
 import { FileIconList } from '../FileIconList';
 import { canShowPreview, getURLFile, type TypeFile, typeFiles } from '../FilesUtils';
@@ -39,9 +40,7 @@ function pictureOf(file: AttachedFile) {
 /** The files attached so far, each to be removed, renamed or kept from some persons. */
 export function FilesSelect({ queue, files, typeFile, users, onClose }: Props) {
   const [chosen, setChosen] = useState<AttachedFile>();
-  const title = t('MSG_archivos')
-    .toLowerCase()
-    .replace(/^./, (first) => first.toUpperCase());
+  const title = sentenceCase(t('MSG_archivos'));
 
   // From the queue's own list, since an upload may finish while a dialog is open.
   const replace = (file: AttachedFile, by: AttachedFile[]) =>

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
-import { Button } from '@/components/ui/controls/Button';
 import { ItemForm } from '@/components/ui/form/ItemForm';
 import { SelectForm2 } from '@/components/ui/form/SelectForm2';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { Touchable } from '@/components/ui/Touchable';
@@ -40,7 +40,6 @@ export function NewOfficeDocument() {
   const { busy, submit } = useSubmit();
 
   const group = tipo && groupsLoad.data?.find((one) => groupType(one) === officeIdsGroups[tipo]);
-  const failedLoad = [netsLoad, groupsLoad].find(({ failure }) => failure);
 
   function create() {
     if (!net || !group || !tipo) return;
@@ -51,14 +50,8 @@ export function NewOfficeDocument() {
 
   return (
     <View style={AppStyles.container}>
-      <FailureNotice
-        text={
-          failedLoad
-            ? t('MVL_no_se_ha_podido_cargar_la_lista')
-            : !!tipo && !!groupsLoad.data && !group && t('MVL_la_red_no_admite_este_tipo_de_documento')
-        }
-      />
-      {failedLoad && <Button type="clear" title={t('MVL_volver_a_intentar')} onPress={failedLoad.retry} />}
+      <LoadHint loads={[netsLoad, groupsLoad]} />
+      <FailureNotice text={!!tipo && !!groupsLoad.data && !group && t('MVL_la_red_no_admite_este_tipo_de_documento')} />
       <ScrollView contentContainerStyle={styles.form}>
         <SelectForm2
           id="net"

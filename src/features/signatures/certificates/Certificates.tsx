@@ -1,0 +1,123 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { Button } from '@/components/ui/controls/Button';
+import { Icon } from '@/components/ui/icons/Icon';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { ListRow } from '@/components/ui/screen/ListRow';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import { useAppSelector } from '@/core/store/hooks';
+import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
+import { typeFiles } from '@/features/files/FilesUtils';
+import { t } from '@/i18n';
+import { deleteCertificate, getCertificates } from '../actions';
+import type { CertificateRecord } from '../records';
+
+const CERTIFICATE_TYPES = ['application/x-pkcs12', 'application/pkcs12'];
+
+export function Certificates() {
+  const load = useLoad(getCertificates);
+  const certificates = useAppSelector((state) => state.certificates.certificates);
+  const uploader = useRef<FilesUploaderHandle>(null);
+  const { busy, submit } = useSubmit();
+
+  async function openOptions(certificate: CertificateRecord) {
+    const chosen = await chooseOption([
+      { id: 'info', name: t('MSG_ver_informacion'), icon: { type: 'FontAwesome6Pro', name: 'info-circle' } },
+      {
+        id: 'delete',
+        name: t('MSG_eliminar'),
+        icon: { type: 'FontAwesome6Pro', name: 'trash-alt', color: AppColors.error },
+      },
+    ]);
+    if (chosen?.id === 'info') push('infoCertificate', { certificate });
+    if (chosen?.id !== 'delete') return;
+    const asking = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
+    if (await confirm(t('MSG_desea_eliminar_el_certificado_PREGUNTA'), undefined, asking))
+      await submit(deleteCertificate(certificate));
+  }
+
+  if (!certificates)
+    return <NotLoaded load={load} icon="certificate" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
+  return (
+    <View style={AppStyles.container}>
+      <List
+        data={certificates}
+        keyExtractor={({ idCertificado }) => String(idCertificado)}
+        ItemSeparatorComponent={SeparatorItem}
+        ListHeaderComponent={
+          <>
+            <InfoTextBox message="Los certificados digitales se pondrán usar para firmar digitalmente documentos subidos en Quelva" />
+            <Button
+              title={t('MSG_crear_certificado_en_quelva')}
+              onPress={() => push('newCertificate')}
+              style={styles.create}
+            />
+          </>
+        }
+        ListFooterComponent={ListFinalMark}
+        renderItem={({ item }) => (
+          <ListRow
+            left={<Icon name="certificate" solid size={28} color={AppColors.primary} />}
+            title={item.nombre ?? ''}
+            subtitle={
+              <>
+                <Detail label={t('MSG_tipo')} value={item.tipo} />
+                <Detail label={t('MSG_subido')} value={item.fecha} />
+              </>
+            }
+            accessory={
+              <Touchable
+                label={`${t('MSG_opciones')}: ${item.nombre}`}
+                onPress={() => openOptions(item)}
+                style={AppStyles.containerCentered}
+              >
+                <Icon name="ellipsis-vertical" size={26} color={AppColors.darkGray} />
+              </Touchable>
+            }
+          />
+        )}
+      />
+      <FilesUploader
+        ref={uploader}
+        typeFile={typeFiles.certificate}
+        uploadOnlyDocuments
+        availablesTypes={CERTIFICATE_TYPES}
+        showNumFilesUploaded={false}
+        uploadFileCallback={load.retry}
+      />
+      <FooterScreen>
+        <Button
+          type="clear"
+          icon="cloud-upload"
+          title={`${t('MSG_subir_un_nuevo_certificado')} (PFX, P12)`}
+          onPress={() => uploader.current?.openSelectTypeFile()}
+        />
+      </FooterScreen>
+      {busy && <BusyCover />}
+    </View>
+  );
+}
+
+function Detail({ label, value }: { label: string; value?: string }) {
+  return (
+    <ListItemTitle subtitle numberOfLines={1}>
+      <Text style={styles.label}>{label}: </Text>
+      {value}
+    </ListItemTitle>
+  );
+}
+
+const styles = StyleSheet.create({ create: { alignSelf: 'center', marginBottom: 16 }, label: { fontWeight: 'bold' } });

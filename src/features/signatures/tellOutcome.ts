@@ -1,0 +1,32 @@
+import { explainFailure } from '@/components/ui/overlays/failures';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { t } from '@/i18n';
+import type { Outcome } from '@/service/callServer';
+import type { Failure } from '@/service/ServiceFailure';
+
+const WRONG_PASSWORD = 'PKCS#12 MAC could not be verified. Invalid password?';
+
+export function explainSigningFailure(failure: Failure) {
+  // The server may have signed all the same, and a second signature cannot be taken back.
+  if (failure.kind === 'noAnswer') return t('MVL_no_se_sabe_si_se_ha_firmado_DESC');
+  if (failure.text.includes(WRONG_PASSWORD))
+    return t('MSG_no_se_pudo_verificar_el_certificado_contrasena_invalida_PREGUNTA');
+  return explainFailure(failure);
+}
+
+type Stack = { isFocused(): boolean; pop(count: number): void };
+
+/** Tells how the answer to a document ended. After a success the screen goes, with the list of files below it. */
+export async function tellOutcome(
+  outcome: Outcome | undefined,
+  navigation: Stack,
+  titles: { done: string; failed: string },
+) {
+  if (!outcome) return;
+  if (outcome.ok) {
+    await showAlert(titles.done, undefined, undefined, { cancelable: false });
+    if (navigation.isFocused()) navigation.pop(2);
+  } else if (outcome.failure.kind !== 'cancelled') {
+    await showAlert(titles.failed, explainSigningFailure(outcome.failure));
+  }
+}
