@@ -4,7 +4,7 @@ import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { soundAlarm } from '../sandbox/features/calendar/events';
 import { allEvents, firstOccurrence } from '../sandbox/features/calendar/model';
 import { expect, signIn, test } from './support/fixtures';
-import { choose, press } from './support/presses';
+import { press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 /** A Monday, far from the demo's own events but for those that repeat. */
@@ -35,7 +35,7 @@ for (const pushes of [true, false]) {
     await openCalendar(page);
     await press(page, 'Nuevo evento');
     await title(page).fill('Comité');
-    await choose(page, /^¿Repetir/, 'Semanalmente');
+    await select(page, '¿Repetir', 'Semanalmente');
     await press(page, /^Hasta/);
     await page
       .getByRole('dialog')
@@ -51,9 +51,9 @@ for (const pushes of [true, false]) {
 
     await page.getByRole('tab', { name: 'Avisos' }).click();
     await page.getByRole('switch', { name: 'Avisos' }).click();
-    await choose(page, /^Método/, 'Email');
-    await choose(page, /^Cantidad/, '2');
-    await choose(page, /^Unidad/, 'horas');
+    await select(page, 'Método', 'Email');
+    await select(page, 'Cantidad', '2');
+    await select(page, 'Unidad', 'horas');
     await press(page, 'Enviar');
     await expect(card(page, 'Comité, 10:0')).toBeVisible();
 
@@ -75,7 +75,7 @@ for (const pushes of [true, false]) {
     await press(page, 'Editar');
     await title(page).fill('Consejo');
     await press(page, 'Enviar');
-    await press(page, 'Cambiar todos los eventos en adelante');
+    await press(page, 'Cambiar este evento y los siguientes');
     await expect(card(page, 'Consejo, 09:0')).toBeVisible();
     expect(sandbox.calls('calendar_updateEvent')[0]?.params).toMatchObject({
       avisos: 'EMAIL:H:2',
@@ -90,7 +90,7 @@ for (const pushes of [true, false]) {
     await card(page, 'Consejo').click();
     await press(page, 'Opciones');
     await page.getByRole('menuitem', { name: 'Eliminar' }).click();
-    await press(page, 'Borrar todos los eventos en adelante');
+    await press(page, 'Borrar este evento y los siguientes');
     await expect(page.getByText('No hay eventos')).toBeVisible();
     await expect(day(page, 27)).not.toHaveAccessibleName(/Eventos/);
     await expect(day(page, 13)).toHaveAccessibleName(/Eventos/);
@@ -113,7 +113,7 @@ test("an activity's event keeps what was typed through a failure and a collision
     await openRoute(page, 'newCalendarEvent', { idTypeCalendar: 3, activity, currentDay: farOff });
     await title(page).fill(titulo);
     await expect(page.getByRole('button', { name: 'Enviar' })).toBeDisabled();
-    await choose(page, /^Calendario:/, 'Compartido de grupo');
+    await select(page, 'Calendario', 'Compartido de grupo');
     await page.getByRole('tab', { name: 'Invitados' }).click();
     await page.getByRole('switch', { name: /^Incluirme/ }).click();
     if (titulo === 'Segundo') {
@@ -177,7 +177,7 @@ test('a calendar is made, filled from a file and deleted; a file that is no cale
 
   await importFile(EXPORTED);
   await expect(page.getByText('06/05/2041 15:00 - 06/05/2041 16:00')).toBeVisible();
-  await choose(page, /^Calendario:/, 'Viajes');
+  await select(page, 'Calendario', 'Viajes');
   await press(page, 'Añadir');
   await expect(page.getByText('Se han creado 2 eventos')).toBeVisible();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Calendario' }).click();
@@ -201,8 +201,8 @@ test('a report is announced and opened, an error is not taken for one, and an al
 }) => {
   await signIn(page, 'manager');
   await openRoute(page, 'calendarReportForm', { selectedCalendars: { Invitaciones: {}, 1000011: { selected: true } } });
-  await choose(page, /^Filtro:/, 'Sólo aceptados');
-  await choose(page, /^Valor:/, 'No');
+  await select(page, 'Filtro', 'Sólo aceptados');
+  await select(page, 'Valor', 'No');
   await press(page, 'Añadir');
   await press(page, 'Solicitar');
   await press(page, 'Entendido');
@@ -216,7 +216,7 @@ test('a report is announced and opened, an error is not taken for one, and an al
   await press(page, /^informe-/);
   await press(page, 'Aceptar');
   await press(page, /^informe-/);
-  await expect.poll(() => page.evaluate(() => window.quelva.openFile.opened)).toEqual(['Informe_Eventos.xlsx']);
+  await expect.poll(() => page.evaluate(() => window.quelva.openFile?.opened)).toEqual(['Informe_Eventos.xlsx']);
 
   const [event] = allEvents(sandbox.world).values();
   if (event) soundAlarm(sandbox.world, firstOccurrence(event));

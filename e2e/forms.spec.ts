@@ -1,12 +1,19 @@
 import type { Locator, Page } from '@playwright/test';
 import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { activityById } from '../sandbox/features/activities/model';
-import { allInstances, attachForm, instanceOfActivity, valuesOf } from '../sandbox/features/forms/instances';
+import {
+  allInstances,
+  attachForm,
+  type Instance,
+  instanceOfActivity,
+  valuesOf,
+} from '../sandbox/features/forms/instances';
 import { demoGroups } from '../sandbox/features/nets/demoNets';
 import type { Sandbox } from '../sandbox/server';
+import { card } from './support/activities';
 import { expect, signIn, test } from './support/fixtures';
 import { pickFromGallery } from './support/pictures';
-import { choose, press } from './support/presses';
+import { choose, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 const { idRed, idGrupo } = demoGroups.withForms;
@@ -18,7 +25,7 @@ async function reach(target: Locator) {
   await expect(async () => {
     if ((await target.count()) === 0) await target.page().mouse.wheel(0, 400);
     await expect(target).toBeVisible({ timeout: 300 });
-  }).toPass();
+  }).toPass({ timeout: 20_000 });
   return target;
 }
 
@@ -32,7 +39,14 @@ async function openForm(page: Page, sandbox: Sandbox, idsActividades: number) {
   await page.mouse.move(200, 400);
 }
 
-function stored(instance = undefined as ReturnType<typeof instanceOfActivity>) {
+async function register(page: Page) {
+  await reach(page.getByRole('button', { name: 'Registrar' }));
+  await choose(page, /^(Seleccionar red|Registro de entrada)/, 'Registro de entrada');
+  await expect(page.getByRole('button', { name: 'Seleccionar red' })).toBeHidden();
+  await choose(page, 'Registrar', 'Aceptar');
+}
+
+function stored(instance?: Instance) {
   const values = instance ? valuesOf(instance) : {};
   return Object.fromEntries(instance?.template.components.map(({ id, name }) => [name, values[id]]) ?? []);
 }
@@ -49,9 +63,9 @@ test('a form with every kind of field is filled, totalled live, signed and regis
   await field(page, 'Responsable').fill('Marta Soler');
   await press(page, /^Hora de entrada/);
   await press(page, 'Aceptar');
-  await choose(page, /^Provincia/, 'Zamora');
-  await choose(page, /^Municipio/, 'Toro');
-  await choose(page, /^Provincia/, 'León');
+  await select(page, 'Provincia', 'Zamora');
+  await select(page, 'Municipio', 'Toro');
+  await select(page, 'Provincia', 'León');
   await expect(page.getByRole('button', { name: 'Municipio: Seleccione un valor' })).toBeVisible();
   await (await reach(page.getByRole('checkbox', { name: /^Sin incidencias/ }))).click();
 
@@ -106,9 +120,7 @@ test('a form with every kind of field is filled, totalled live, signed and regis
   await openForm(page, sandbox, demoActivities.withForm);
   await field(page, 'Correo electrónico').fill('obra@example.org');
   await reach(page.getByRole('img', { name: 'Firma Grafométrica' }));
-  await choose(page, 'Seleccionar red', 'Registro de entrada');
-  await press(page, 'Registrar');
-  await press(page, 'Aceptar');
+  await register(page);
   await expect(page.getByText('Formulario registrado correctamente')).toBeVisible();
   await press(page, 'Aceptar');
   await expect(page.getByRole('button', { name: 'Guardar' })).toBeHidden();
@@ -127,20 +139,14 @@ test("a group's form is checked before it is registered, and a save that fails t
   await openRoute(page, 'formGroup', { net: { idRed }, group: { idGrupo } });
   await expect(field(page, 'Responsable')).toBeVisible();
   await page.mouse.move(200, 400);
-  async function register() {
-    await reach(page.getByRole('button', { name: 'Registrar' }));
-    await choose(page, /^(Seleccionar red|Registro de entrada)/, 'Registro de entrada');
-    await press(page, 'Registrar');
-    await press(page, 'Aceptar');
-  }
-  await register();
+  await register(page);
   await expect(page.getByText('Existen campos requeridos vacíos')).toBeVisible();
   await press(page, 'Aceptar');
   expect(sandbox.calls('registros_registrar')).toEqual([]);
 
   await field(page, 'Responsable').fill('Marta');
   sandbox.cut('gruposFormularios_guardarDatosFormularioDeRedGrupo', { times: 1 });
-  await register();
+  await register(page);
   await expect(page.getByText(/Error de red/)).toBeVisible();
   await press(page, 'Registrar');
   await press(page, 'Aceptar');
@@ -172,4 +178,22 @@ test('a new form shows its notice, asks before it is dropped, and is saved once 
   await expect(page.getByTestId('home')).toBeVisible();
   expect(sandbox.calls('formularios_guardarDatosFormularioActividad')).toHaveLength(1);
   expect(activityById(sandbox.world, instance.idActividad).texto).toContain('Se ha cumplimentado un formulario');
+});
+
+test('the values that are kept of one form are pasted into another', async ({ page, sandbox }) => {
+  const { world } = sandbox;
+  const { none, two } = demoActivities;
+  attachForm(world, activityById(world, none), 4, { Responsable: 'Diego', Importe: '120' });
+  const target = attachForm(world, activityById(world, two), 4, { Importe: '5' });
+  await signIn(page, 'regular');
+  await openRoute(page, 'activities', { idActivity: none });
+  await choose(page, 'Formulario', 'Copiar valores del formulario');
+  await press(page, 'Aceptar');
+  await openRoute(page, 'activities', { idActivity: two });
+  await expect(card(page, two)).toBeVisible();
+  await choose(page, 'Formulario', 'Pegar valores del fomulario');
+  await page.getByRole('checkbox', { name: /Importe/ }).click();
+  await press(page, 'Aceptar');
+  await expect(page.getByText('Valores pegados correctamente')).toBeVisible();
+  expect(stored(target)).toMatchObject({ Responsable: 'Diego', Importe: '5' });
 });

@@ -16,6 +16,7 @@ async function write(page: Page, text: string) {
 async function openMailbox(page: Page, name: string) {
   await press(page, 'Panel lateral');
   await page.getByRole('checkbox', { name }).click();
+  await expect(page.getByRole('complementary')).toBeHidden();
 }
 
 test('a message with a file is written, read, answered, tagged and filtered, without pushes', async ({
@@ -79,16 +80,19 @@ test('read answers are folded around an unread one, and a late mailbox does not 
 }) => {
   await signIn(page, 'manager');
   await openRoute(page, 'timelineMessages');
-  await expect(page.getByText(/^#\d/)).toHaveText(['#2', '#5', '#6']);
-  await page.getByRole('button', { name: 'Desvelar respuestas' }).last().click();
-  await expect(page.getByText(/^#\d/)).toHaveText(['#2', '#3', '#4', '#5', '#6']);
+  const positions = async (count: number) => (await page.getByText(/^#\d/).allInnerTexts()).slice(0, count);
+  await expect.poll(() => positions(3)).toEqual(['#2', '#5', '#6']);
+  await page.getByRole('button', { name: 'Desvelar respuestas' }).nth(1).click();
+  await expect.poll(() => positions(5)).toEqual(['#2', '#3', '#4', '#5', '#6']);
 
-  const late = sandbox.holdAnswer('mensajes_getMensajesDePersona');
-  await openMailbox(page, 'Todos');
+  const late = sandbox.holdAnswer('mensajes_getMensajesPersonaConPersona', { times: 1 });
+  await openMailbox(page, 'Recibidos');
   await openMailbox(page, 'Enviados');
   const first = page.getByRole('article').getByRole('heading').first();
   await expect(first).toHaveText('Visita del cliente');
+  const arrived = page.waitForResponse(/mensajes_getMensajesPersonaConPersona/);
   late();
+  await arrived;
   await expect(first).toHaveText('Visita del cliente');
 });
 

@@ -11,3 +11,9 @@ export async function choose(page: Page, opener: string | RegExp, option: string
   const open = page.getByRole('dialog').or(page.getByRole('alertdialog'));
   await open.getByRole('button', { name: option, exact: true }).last().click();
 }
+
+/** Gives a select row a value. The sheet hands its choice over only after it has left the screen. */
+export async function select(page: Page, label: string, option: string) {
+  await choose(page, new RegExp(`^${label}`), option);
+  await page.getByRole('button', { name: new RegExp(`^${label}.*: ${option}$`) }).waitFor();
+}

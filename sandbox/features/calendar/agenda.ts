@@ -1,5 +1,6 @@
 import { DAY } from '../../core/clock';
 import type { Call } from '../../core/feature';
+import { escapeHtml } from '../../core/reply';
 import type { World } from '../../core/world';
 import { listedPerson } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
@@ -73,6 +74,13 @@ export function calendarRecord({ world, me }: Asking, calendar: Calendar) {
     },
   };
 }
+
+/** What a notification about the event says. */
+export const noticeAbout = ({ id, idCalendario, titulo, avisos }: Event) => ({
+  id: `${idCalendario}:${id}`,
+  texto: `<b>${escapeHtml(titulo)}</b>`,
+  details: { avisosOriginales: { ...avisos } },
+});
 
 export const invitationOf = (event: Event, idPersona: number) =>
   event.guests.find((guest) => guest.idPersona === idPersona);

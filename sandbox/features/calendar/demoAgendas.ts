@@ -5,7 +5,7 @@ import { demoActivities } from '../activities/demoActivities';
 import { ACTIVITY, activityById, COMMENT } from '../activities/model';
 import { demoNets } from '../nets/demoNets';
 import { notify } from '../notifications/ledger';
-import { LOAN } from './agenda';
+import { LOAN, noticeAbout } from './agenda';
 import {
   addCalendar,
   addEvent,
@@ -136,7 +136,7 @@ function seedShared(world: World) {
     'Evaluación anual',
     { guests: guests('PENDIENTE', ...TEAM), avisos: [before(15)] },
   ]);
-  const notice = { idTipoNotificaciones: INVITATION_NOTICE, id: String(pending.id), idPersonaEmite: 12 };
+  const notice = { idTipoNotificaciones: INVITATION_NOTICE, ...noticeAbout(pending), idPersonaEmite: 12 };
   notify(world, [accounts.manager.idPersona], { ...notice, fecha: world.createdAt - 2 * HOUR });
 }
 

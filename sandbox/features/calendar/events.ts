@@ -21,7 +21,17 @@ import { permissionsOf } from '../../directory/permissions';
 import { personById } from '../../directory/persons';
 import { myGroup } from '../nets/access';
 import { markRead, notify } from '../notifications/ledger';
-import { agendaOf, calendarRecord, eventRecord, eventRights, INVITATIONS, invitationOf, LOAN, mayRead } from './agenda';
+import {
+  agendaOf,
+  calendarRecord,
+  eventRecord,
+  eventRights,
+  INVITATIONS,
+  invitationOf,
+  LOAN,
+  mayRead,
+  noticeAbout,
+} from './agenda';
 import {
   addEvent,
   allEvents,
@@ -43,7 +53,7 @@ import {
 } from './model';
 import { askReport, downloadReport, monthWindow, spanOf } from './reports';
 
-const NOTICES = { invitation: 29, answer: 30, cancellation: 36 };
+const NOTICES = { invitation: 29, ACEPTADO: 30, RECHAZADO: 47, cancellation: 36 };
 const UNIT_MS: Record<string, number> = { M: MINUTE, H: HOUR, D: DAY, W: 7 * DAY };
 
 const scope = { soloEsteEvento: flag, todosEnAdelante: flag };
@@ -144,7 +154,7 @@ function announce(
 }
 
 function tell({ world, me }: Call, type: number, event: Event, recipients: number[]) {
-  notify(world, recipients, { idTipoNotificaciones: type, id: String(event.id), idPersonaEmite: me.idPersona });
+  notify(world, recipients, { idTipoNotificaciones: type, ...noticeAbout(event), idPersonaEmite: me.idPersona });
 }
 
 export function soundAlarm(world: World, one: Occurrence) {
@@ -257,16 +267,17 @@ function byCalendar(call: Call, occurrences: Occurrence[], zone?: string) {
   return { eventosPorCalendario: answer };
 }
 
-function answerInvitation(call: Call, idEvento: string, estado: Guest['estado'], motivo?: string) {
+function answerInvitation(call: Call, idEvento: string, estado: 'ACEPTADO' | 'RECHAZADO', motivo?: string) {
   const one = existing(call, idEvento);
   const { event } = one;
   Object.assign(invitationOf(event, call.me.idPersona) ?? {}, { estado, motivo: motivo || undefined });
   markRead(
     call.world,
     call.me.idPersona,
-    (entry) => entry.idTipoNotificaciones === NOTICES.invitation && entry.id === String(event.id),
+    (entry) => entry.idTipoNotificaciones === NOTICES.invitation && entry.id === noticeAbout(event).id,
+    estado === 'ACEPTADO' ? 'ACEPTADA' : 'RECHAZADA',
   );
-  if (estado === 'ACEPTADO') tell(call, NOTICES.answer, event, [event.idPersona]);
+  tell(call, NOTICES[estado], event, [event.idPersona]);
   announce(call, 'updateEvent', one);
   return { idEvento };
 }

@@ -1,10 +1,7 @@
 import dayjs from 'dayjs';
-import localizedFormat from 'dayjs/plugin/localizedFormat';
-import relativeTime from 'dayjs/plugin/relativeTime';
+// It sets up the language and the plugins that these formats need.
+import '@/i18n';
 import { parseServerTime } from './serverTime';
-
-dayjs.extend(localizedFormat);
-dayjs.extend(relativeTime);
 
 type Written = string | number | null | undefined;
 

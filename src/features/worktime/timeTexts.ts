@@ -1,8 +1,6 @@
 import dayjs from 'dayjs';
-import localizedFormat from 'dayjs/plugin/localizedFormat';
+import '@/i18n';
 import type { Moment } from './records';
-
-dayjs.extend(localizedFormat);
 
 const formatted = (format: string) => (moment?: Moment | Date | null) => (moment ? dayjs(moment).format(format) : '');
 

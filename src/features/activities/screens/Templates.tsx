@@ -1,5 +1,4 @@
 import dayjs from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
@@ -27,8 +26,6 @@ import { getTemplates, prepareTemplate } from '../templates/actions';
 import type { TemplateRecord } from '../templates/records';
 import { ownerFact, publishedFact, TemplateInfoModal, usersFact } from '../templates/TemplateInfoModal';
 import { replaceVariablesInPreview } from '../templates/TemplatesUtils';
-
-dayjs.extend(relativeTime);
 
 const findTemplates = findBy(({ nombre, descripcion }: TemplateRecord) => `${nombre ?? ''}\n${descripcion ?? ''}`);
 

@@ -1,6 +1,4 @@
 import dayjs from 'dayjs';
-import localizedFormat from 'dayjs/plugin/localizedFormat';
-import relativeTime from 'dayjs/plugin/relativeTime';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
@@ -27,9 +25,6 @@ import { handleFileViewer, noViewerText } from '../download/handleFileViewer';
 import { FileIconList } from '../FileIconList';
 import { typeFiles } from '../FilesUtils';
 import { type CopiedFileRecord, filesSlice } from '../filesSlice';
-
-dayjs.extend(relativeTime);
-dayjs.extend(localizedFormat);
 
 const TITLE = 'Portapapeles Quelva';
 

@@ -44,7 +44,7 @@ export function ImageForm({ component, label }: FieldProps) {
     <FieldFrame isRequired={canSelect && isRequired(component)} hasError={hasError}>
       <View style={styles.centred}>
         {uri ? (
-          <ImageQuelva alt={label} source={{ uri }} resizeMode="contain" style={size} />
+          <ImageQuelva aria-label={label} source={{ uri }} resizeMode="contain" style={size} />
         ) : (
           <View style={[size, styles.noPicture]} />
         )}
@@ -150,7 +150,7 @@ export function SignForm({ component }: FieldProps) {
       <View style={styles.centred}>
         <View style={[styles.signature, styles.signatureBox, hasError && fieldStyles.wrong]}>
           {value ? (
-            <Image alt={title} source={{ uri: value }} resizeMode="contain" style={styles.signature} />
+            <Image aria-label={title} source={{ uri: value }} resizeMode="contain" style={styles.signature} />
           ) : (
             <Button color={AppColors.signed} icon="signature" title={title} onPress={() => form?.sign(component)} />
           )}
