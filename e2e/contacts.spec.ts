@@ -5,12 +5,8 @@ import { visitBook } from '../sandbox/features/contacts/visitBook';
 import { demoNets } from '../sandbox/features/nets/demoNets';
 import { expect, signIn, test } from './support/fixtures';
 import { button } from './support/people';
+import { choose } from './support/presses';
 import { openRoute } from './support/walk';
-
-async function choose(page: Page, option: string, menu = 'Opciones') {
-  await button(page, menu).click();
-  await page.getByRole('dialog').getByText(option, { exact: true }).click();
-}
 
 async function downloaded(page: Page, start: () => Promise<unknown>) {
   const [download] = await Promise.all([page.waitForEvent('download'), start()]);
@@ -31,25 +27,25 @@ test('a card is designed, saved once although its re-reading fails, and shown', 
   const dropped = await top();
   expect(dropped - start).toBeGreaterThan(90);
 
-  await choose(page, 'Configurar color y visibilidad');
+  await choose(page, 'Opciones', 'Configurar color y visibilidad');
   await page.getByRole('group', { name: 'Nombre de la Organización' }).getByRole('checkbox').click();
   await button(page, 'Aceptar').click();
   await expect(page.getByTestId('frame-company')).toHaveCount(0);
-  await choose(page, 'Deshacer');
+  await choose(page, 'Opciones', 'Deshacer');
   await expect(page.getByTestId('frame-company')).toBeVisible();
   expect(await top()).toBe(dropped);
 
   sandbox.fail('tarjetasContacto_getTarjetaContacto', { times: 1 });
-  await choose(page, 'Guardar');
+  await choose(page, 'Opciones', 'Guardar');
   await page.getByRole('textbox', { name: 'Nombre de la tarjeta de contacto' }).fill('Verano');
   await button(page, 'Aceptar').click();
   await button(page, 'Sí').click();
   await expect(page.getByText('Fallo de prueba')).toBeVisible();
-  await choose(page, 'Guardar');
+  await choose(page, 'Opciones', 'Guardar');
   await expect(button(page, 'Opciones: Verano')).toBeVisible();
   expect(sandbox.calls('tarjetasContacto_addTarjetaContacto')).toHaveLength(1);
 
-  await choose(page, 'Mostrar', 'Opciones: Verano');
+  await choose(page, 'Opciones: Verano', 'Mostrar');
   const shown = page.getByTestId('contact-card').getByText('Marta Soler Vidal');
   await expect.poll(async () => Math.round((await shown.boundingBox())?.y ?? 0)).toBe(dropped);
 });
@@ -58,10 +54,10 @@ test('the card is shared as a picture, and as a vCard with a photo', async ({ pa
   await signIn(page, 'regular');
   await openRoute(page, 'contactCard');
   await expect(page.getByText(/^960 000/)).toBeVisible();
-  const picture = await downloaded(page, () => choose(page, 'Enviar tarjeta'));
+  const picture = await downloaded(page, () => choose(page, 'Opciones', 'Enviar tarjeta'));
   expect(picture.subarray(1, 4).toString()).toBe('PNG');
 
-  await choose(page, 'Generar tarjeta virtual');
+  await choose(page, 'Opciones', 'Generar tarjeta virtual');
   await expect(page.getByRole('img', { name: 'Tarjeta virtual' }).locator('path')).toBeAttached();
   const file = await downloaded(page, () => button(page, 'Enviar VCard').click());
   const card = new ICAL.Component(ICAL.parse(file.toString()));
@@ -98,7 +94,7 @@ test('a visit is registered, edited without changing its host, and finished, wit
   Object.assign(visit ?? {}, { json: visit?.json.replace('Carlos Ibáñez Peña', 'Otra Persona') });
   await openRoute(page, 'activities', { idActivity: idActividad });
   const actions = 'Mostrar acciones de la visita';
-  await choose(page, 'Editar visita', actions);
+  await choose(page, actions, 'Editar visita');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Editar' }).click();
   await page.getByRole('textbox', { name: 'Ubicación' }).fill('Grúa');
   await expect.poll(() => sandbox.calls('visitas_getResponsablesVisita')).toHaveLength(2);
@@ -106,7 +102,7 @@ test('a visit is registered, edited without changing its host, and finished, wit
   await expect(page.getByText(/Ubicación: Grúa/)).toBeVisible();
   await expect(page.getByText(/Le recibe: Otra Persona/)).toBeVisible();
 
-  await choose(page, 'Dar por finalizada la visita', actions);
+  await choose(page, actions, 'Dar por finalizada la visita');
   await button(page, 'Finalizar').click();
   await expect(page.getByRole('alertdialog')).toContainText('Visita finalizada');
   await button(page, 'Aceptar').click();

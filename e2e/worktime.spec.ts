@@ -2,15 +2,11 @@ import type { Page } from '@playwright/test';
 import { MINUTE } from '../sandbox/core/clock';
 import { expect, signIn, test } from './support/fixtures';
 import { button } from './support/people';
+import { choose } from './support/presses';
 import { openRoute } from './support/walk';
 
 const row = (page: Page, name: string) =>
   page.getByTestId('chronometer').filter({ has: page.getByText(name, { exact: true }) });
-
-async function choose(page: Page, name: string, option: string) {
-  await button(page, `Opciones: ${name}`).click();
-  await page.getByRole('dialog').getByText(option).click();
-}
 
 test('a new chronometer counts true time across the background, without pushes', async ({ page, sandbox }) => {
   await page.clock.install();
@@ -32,7 +28,7 @@ test('a new chronometer counts true time across the background, without pushes',
   sandbox.clock.advance(60 * MINUTE);
   await expect(row(page, 'Maqueta').getByRole('timer')).toContainText(/^01:00:\d\d/);
   await button(page, 'Detener: Maqueta').click();
-  await choose(page, 'Maqueta', 'Ver intervalos');
+  await choose(page, 'Opciones: Maqueta', 'Ver intervalos');
   await expect(page.getByText(/^01:00:\d\d$/).filter({ visible: true })).toBeVisible();
 });
 
@@ -40,7 +36,7 @@ test('a refused note keeps its text, and only that one is sent again', async ({ 
   const SET = 'tiempo_setNotaCronometro';
   await signIn(page, 'manager');
   await openRoute(page, 'times');
-  await choose(page, 'Entrevistas', 'Hacer una anotación');
+  await choose(page, 'Opciones: Entrevistas', 'Hacer una anotación');
   const note = (name: string) => page.getByRole('textbox', { name });
   await note('Nota principal').fill('Tres candidatas');
   await note('Intervalo activo').fill('Segunda ronda');

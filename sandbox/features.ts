@@ -54,6 +54,7 @@ import { secondFactor } from './features/signIn/secondFactor';
 import { support } from './features/supportChats';
 import { userDefaults } from './features/userDefaults';
 import { votes } from './features/votes';
+import { workAreaCards } from './features/workareas/cards';
 import { workAreas } from './features/workareas/workAreas';
 import { chronometers } from './features/worktime/chronometers';
 import { disconnection } from './features/worktime/disconnection';
@@ -111,6 +112,7 @@ export const features: Feature[] = [
   votes,
   support,
   visits,
+  workAreaCards,
   workAreas,
   metaforms,
   tickets,

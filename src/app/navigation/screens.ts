@@ -13,6 +13,7 @@ import { NewActivityTemplateVariables } from '@/features/activities/screens/NewA
 import { TemplatePreview } from '@/features/activities/screens/TemplatePreview';
 import { Templates } from '@/features/activities/screens/Templates';
 import { Timeline } from '@/features/activities/screens/Timeline';
+import { QuirboAssistant } from '@/features/assistant/screens/QuirboAssistant';
 import { CalendarActivityEvents } from '@/features/calendar/screens/CalendarActivityEvents';
 import { CalendarEvent } from '@/features/calendar/screens/CalendarEvent';
 import { CalendarGroupsView } from '@/features/calendar/screens/CalendarGroupsView';
@@ -131,6 +132,7 @@ import { SignatureSelector } from '@/features/signatures/placement/SignatureSele
 import { RequestSignature } from '@/features/signatures/request/RequestSignature';
 import { SignFile } from '@/features/signatures/request/SignFile';
 import { NewWorkArea } from '@/features/workareas/screens/NewWorkArea';
+import { WorkAreaBoard } from '@/features/workareas/screens/WorkAreaBoard';
 import { WorkAreaSelector } from '@/features/workareas/screens/WorkAreaSelector';
 import { WorkAreas } from '@/features/workareas/screens/WorkAreas';
 import { WorkAreaUsers } from '@/features/workareas/screens/WorkAreaUsers';
@@ -291,5 +293,7 @@ export const screens: Screens = {
   contactCardConfiguration: () => ContactCardConfiguration,
   contactCardConfigureColors: () => ContactCardConfigureColors,
   listCallsActivity: () => ListCalls,
+  workAreaBoard: () => WorkAreaBoard,
+  quirbo: () => QuirboAssistant,
   webViewContent: () => WebViewContent,
 };

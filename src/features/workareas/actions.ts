@@ -162,7 +162,7 @@ export const resetWorkAreaBoardItems = actions.WORK_AREAS_RESET_BOARD_ITEMS;
 export const getWorkAreaBoardItems = (list: OfColumn) =>
   callServer('areasTrabajo_getEntidadesDeIdAreaTrabajo', list, {
     pick: (answer?: { arrayEntidades?: WorkAreaItemRecord[] } | null) =>
-      (answer?.arrayEntidades ?? []).filter((item) => item?.idTarea),
+      (answer?.arrayEntidades ?? []).flatMap((item) => (item?.idTarea ? { ...item, updatedTask: Date.now() } : [])),
     store: (items) => actions.WORK_AREAS_GET_BOARD_ITEMS({ ...list, items }),
     keepPushed: ['WORK_AREAS_ADD_ITEM', 'WORK_AREAS_DELETE_ITEM'],
   });

@@ -1,4 +1,5 @@
 import type { Flag, PersonRecord } from '@/core/records';
+import type { TaskRecord } from '@/features/tasks/records';
 
 /** What a work area holds. The app only shows those of tasks. */
 export interface WorkAreaKindRecord {
@@ -40,4 +41,4 @@ export interface WorkAreaRecord {
 }
 
 /** A card: a task with its place in the list. */
-export type WorkAreaItemRecord = { idTarea: number; orden?: number };
+export type WorkAreaItemRecord = TaskRecord & { orden?: number };

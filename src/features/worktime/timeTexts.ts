@@ -1,8 +1,8 @@
-import dayjs from 'dayjs';
-import '@/i18n';
+import { formatDate } from '@/core/utils/dates';
 import type { Moment } from './records';
 
-const formatted = (format: string) => (moment?: Moment | Date | null) => (moment ? dayjs(moment).format(format) : '');
+const formatted = (format: string) => (moment?: Moment | Date | null) =>
+  formatDate(moment instanceof Date ? moment.getTime() : moment, format);
 
 /** In the language's own order of day and month. */
 export const momentText = formatted('L HH:mm:ss');

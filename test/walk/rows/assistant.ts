@@ -1,3 +1,5 @@
 import type { Rows } from '../row';
 
-export const assistant: Rows = {};
+export const assistant: Rows = {
+  quirbo: [{}, { variant: 'document', params: () => ({ ficheroAnalizado: { idFichero: 1, nombre: 'Memoria.pdf' } }) }],
+};

@@ -15,6 +15,7 @@ async function lake({ ask }: Scene) {
 export const workareas: Rows = {
   workAreas: {},
   newWorkArea: [{ params: () => ({ typeWorkArea: { idEntidad: 11 } }) }, { variant: 'edit', params: lake }],
+  workAreaBoard: { params: lake },
   workAreaUsers: { params: lake },
   workAreaSelector: { params: () => ({ item: { idTarea: 1 } }) },
 };

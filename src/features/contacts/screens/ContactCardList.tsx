@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
@@ -19,6 +18,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
+import { formatDate } from '@/core/utils/dates';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { activeContactCard, deleteContactCard, getContactCards, renameContactCard } from '../cards/actions';
@@ -41,7 +41,7 @@ function CardRow({ card, onMenu }: { card: ContactCardRecord; onMenu: () => void
       subtitle={
         <>
           {detail('user', bestUserName(persona, { alias: false }))}
-          {!!fecha && detail('clock', dayjs(fecha).format('DD/MM/YYYY HH:mm'))}
+          {!!fecha && detail('clock', formatDate(fecha, 'DD/MM/YYYY HH:mm'))}
         </>
       }
       right={

@@ -6,6 +6,7 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { getActividad } from '@/features/activities/actions/reads';
+import { getTaskById } from '@/features/tasks/actions/tasks';
 import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
 import { deleteTime } from '../actions';
@@ -28,7 +29,7 @@ export const openNotes = ({ idCronometro }: ChronometerRecord) => push('timeNote
 const icon = (name: GlyphName, color?: string) => ({ type: 'FontAwesome6Pro', name, color }) as const;
 
 export async function chooseTimeOption(time: ChronometerRecord, submit: ReturnType<typeof useSubmit>['submit']) {
-  const id = Number(time.QuelvaData?.id);
+  const id = time.QuelvaData?.id ?? '';
   const options = [
     {
       id: 'show-interval',
@@ -38,7 +39,15 @@ export async function chooseTimeOption(time: ChronometerRecord, submit: ReturnTy
       run: () => push('timesIntervals', { cronometro: time }),
     },
     {
-      id: 'show-entity',
+      id: 'show-task',
+      name: t('MSG_ver_tarea'),
+      icon: icon('check'),
+      offered: measuresTask(time),
+      run: () =>
+        submit(toldIfFails(getTaskById({ idTarea: String(id) })), (task) => task && push('taskInfo', { task })),
+    },
+    {
+      id: 'show-activity',
       name: t(time.QuelvaData?.idComentario ? 'MSG_ver_comentario' : 'MSG_ver_actividad'),
       icon: icon('file-lines'),
       offered: measuresPost(time),

@@ -7,7 +7,7 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { flipped } from '@/containers/CheckListModal';
 import { CheckRow } from '@/containers/picker/CheckRow';
 import { getDefaultWeekdays } from '@/core/utils/SchedulesUtils';
-import { capitalizeName } from '@/core/utils/TextUtils';
+import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
 
 function DaysSelect({ days, resolve, dismiss }: { days: readonly number[] } & OverlayControls<number[]>) {
@@ -20,7 +20,7 @@ function DaysSelect({ days, resolve, dismiss }: { days: readonly number[] } & Ov
         {getDefaultWeekdays().map((name, day) => (
           <CheckRow
             key={name}
-            title={capitalizeName(name)}
+            title={sentenceCase(name)}
             checked={marked.has(day)}
             onPress={() => setMarked(flipped(marked, day))}
           />

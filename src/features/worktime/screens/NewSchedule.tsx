@@ -16,7 +16,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { getWeekDays } from '@/core/utils/SchedulesUtils';
-import { capitalizeName } from '@/core/utils/TextUtils';
+import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
 import { addSchedule, deleteSchedule, updateSchedule } from '../disconnection/actions';
 import { selectDays } from '../disconnection/DaysSelect';
@@ -89,7 +89,7 @@ export function NewSchedule({ navigation, route }: ScreenProps<'newSchedule'>) {
       <InputForm id="name" {...floatingLabel(t('MSG_nombre'), name)} value={name} onChangeText={change} />
       <SelectForm
         id="days"
-        label={capitalizeName(t('MSG_duracion_dias__TAREAS'))}
+        label={sentenceCase(t('MSG_duracion_dias__TAREAS'))}
         selectedItemValue={getWeekDays({ days })}
         handleOpenSelect={chooseDays}
       />

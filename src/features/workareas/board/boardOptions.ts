@@ -1,0 +1,66 @@
+import { confirm } from '@/components/ui/overlays/confirm';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppColors } from '@/components/ui/theme';
+import { push } from '@/core/navigation/navigation';
+import type { Thunk } from '@/core/store/store';
+import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
+import { deleteColumnWorkArea, deleteEntityToWorkArea, moveColumnWorkArea } from '../actions';
+import type { WorkAreaColumnRecord, WorkAreaItemRecord, WorkAreaRecord } from '../records';
+import { orderAt, shownColumns } from '../WorkAreasUtils';
+
+const type = 'FontAwesome6Pro';
+const color = AppColors.error;
+
+export async function openBoardOptions(workArea: WorkAreaRecord) {
+  const option = {
+    id: 'show-users-work-area',
+    name: t('MSG_personas_en_el_area_de_trabajo'),
+    icon: { type, name: 'users' },
+  } as const;
+  if (await chooseOption([option])) push('workAreaUsers', { workArea });
+}
+
+export const openCardOptions =
+  (idAreaTrabajo: number, task: WorkAreaItemRecord): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const chosen = await chooseOption([
+      { id: 'show', name: t('MSG_ver_tarea'), icon: { type, name: 'square-arrow-up-right' } },
+      { id: 'delete', name: t('MSG_quitar_esta_tarea_del_area_de_trabajo'), icon: { type, name: 'trash-can', color } },
+    ] as const);
+    if (chosen?.id === 'show') push('taskInfo', { task });
+    else if (chosen) await dispatch(deleteEntityToWorkArea({ idAreaTrabajo, id: task.idTarea }));
+  };
+
+async function chooseMove(workArea: WorkAreaRecord, { idColumna, orden: ordenAnterior }: WorkAreaColumnRecord) {
+  const columns = shownColumns(workArea);
+  const own = columns.findIndex((column) => column.idColumna === idColumna);
+  const chosen = await chooseOption(
+    columns.map((_, id) => ({ id, name: `${id + 1} ${id === own ? `(${t('MSG_actual')})` : ''}` })),
+  );
+  if (!chosen || chosen.id === own) return undefined;
+  const others = columns.filter((_, index) => index !== own);
+  return moveColumnWorkArea({
+    idAreaTrabajo: workArea.idAreaTrabajo,
+    idColumna,
+    orden: orderAt(others, chosen.id),
+    ordenAnterior,
+  });
+}
+
+/** Shows the options of a list. Gives the change that the person has chosen and confirmed, or the wish to rename it. */
+export async function chooseColumnOption(
+  workArea: WorkAreaRecord,
+  column: WorkAreaColumnRecord,
+): Promise<ServerAction | 'rename' | undefined> {
+  const chosen = await chooseOption([
+    { id: 'edit', name: t('MSG_cambiar_nombre'), icon: { type, name: 'pen-to-square' } },
+    { id: 'move', name: t('MSG_mover_la_columna'), icon: { type, name: 'arrows-up-down-left-right' } },
+    { id: 'delete', name: t('MSG_eliminar_lista__KANBAN'), icon: { type, name: 'trash-can-list', color } },
+  ] as const);
+  if (chosen?.id === 'edit') return 'rename';
+  if (chosen?.id === 'move') return chooseMove(workArea, column);
+  const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
+  if (!chosen || !(await confirm(t('MSG_atencion'), t('MSG_eliminar_lista__KANBAN'), buttons))) return undefined;
+  return deleteColumnWorkArea({ idAreaTrabajo: workArea.idAreaTrabajo, idColumna: column.idColumna });
+}
