@@ -52,6 +52,9 @@ import { openSessions } from './features/signIn/openSessions';
 import { passwordReminders } from './features/signIn/reminders';
 import { secondFactor } from './features/signIn/secondFactor';
 import { support } from './features/supportChats';
+import { taskContents } from './features/tasks/contents';
+import { taskPanel } from './features/tasks/panel';
+import { tasks } from './features/tasks/writing';
 import { userDefaults } from './features/userDefaults';
 import { votes } from './features/votes';
 import { workAreaCards } from './features/workareas/cards';
@@ -117,6 +120,9 @@ export const features: Feature[] = [
   metaforms,
   tickets,
   scopes,
+  tasks,
+  taskPanel,
+  taskContents,
   wrapping,
   // Last, since they point at what the others have seeded.
   demoHome,

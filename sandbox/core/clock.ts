@@ -35,3 +35,19 @@ export function readTime(text: string, timeZone: string): number | undefined {
   const offsetAt = (instant: number) => onWall(formatTime(instant, timeZone)) - instant;
   return wall - offsetAt(wall - offsetAt(wall));
 }
+
+const UNITS = [
+  ['year', 365 * DAY],
+  ['month', 30 * DAY],
+  ['day', DAY],
+  ['hour', HOUR],
+  ['minute', MINUTE],
+] as const;
+const relative = new Intl.RelativeTimeFormat('es');
+
+/** "hace 3 días" */
+export function ageOf({ world }: { world: { clock: Clock } }, time: number) {
+  const elapsed = world.clock.now() - time;
+  const [unit, size] = UNITS.find(([, length]) => elapsed >= length) ?? [];
+  return unit && size ? relative.format(-Math.floor(elapsed / size), unit) : 'ahora';
+}

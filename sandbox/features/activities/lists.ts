@@ -1,4 +1,4 @@
-import { DAY, readTime } from '../../core/clock';
+import { ageOf, DAY, readTime } from '../../core/clock';
 import { type Call, type Feature, method } from '../../core/feature';
 import {
   fixed,
@@ -18,7 +18,7 @@ import { groupMembers, myGroup } from '../nets/access';
 import { pendingOf } from '../notifications/ledger';
 import { ACTIVITY, type Activity, allActivities, audienceOf, maySee, myPost, type Post } from './model';
 import { isNoticeOf, noticeOf } from './publish';
-import { activityRecord, ageOf, dateOf, unreadOf } from './records';
+import { activityRecord, dateOf, unreadOf } from './records';
 import { tagsOn } from './tags';
 
 const OPEN = 0;
@@ -68,12 +68,12 @@ function matcher({ world, me }: Call, query: Query) {
     maySee(world, activity, me.idPersona);
 }
 
-type WithTasks = { idNotificacion: unknown; tareas?: { personas?: { idPersona: number }[] }[] };
+type WithTasks = { idNotificacion: unknown; tareas?: { personasAsignadas: { idPersona: number }[] }[] };
 
 function passesTaskFilter({ me }: Call, query: Query, posts: WithTasks[]) {
   const tasks = posts.flatMap(({ tareas }) => tareas ?? []);
   if (query.soloTareasParaMi)
-    return tasks.some(({ personas }) => personas?.some(({ idPersona }) => idPersona === me.idPersona));
+    return tasks.some(({ personasAsignadas }) => personasAsignadas.some(({ idPersona }) => idPersona === me.idPersona));
   return query.conTareas ? tasks.length > 0 : !query.sinTareas || tasks.length === 0;
 }
 

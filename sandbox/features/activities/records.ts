@@ -1,4 +1,4 @@
-import { DAY, formatTime, HOUR, MINUTE } from '../../core/clock';
+import { ageOf, formatTime } from '../../core/clock';
 import type { Call } from '../../core/feature';
 import { listedPerson, namesOf } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
@@ -11,6 +11,7 @@ import { formOfActivity } from '../forms/instances';
 import { groupRights, isUnlocked, netRights } from '../nets/access';
 import { groupRecord, shortNetRecord } from '../nets/records';
 import { pendingOf } from '../notifications/ledger';
+import { tasksOf } from '../tasks/records';
 import { idsOfChronometers } from '../worktime/chronometerTable';
 import { ACTIVITY, type Activity, COMMENT, type Post, placeOf, type Version } from './model';
 import { noticeOf } from './publish';
@@ -18,21 +19,6 @@ import { tagsOn } from './tags';
 
 const ACKNOWLEDGE = 'Esta publicación pide acuse de recibo. Márquela como leída para ver su contenido.';
 const SCORE_TEXTS = ['', 'Muy insatisfecho', 'Insatisfecho', 'Normal', 'Satisfecho', 'Muy satisfecho'];
-const UNITS = [
-  ['year', 365 * DAY],
-  ['month', 30 * DAY],
-  ['day', DAY],
-  ['hour', HOUR],
-  ['minute', MINUTE],
-] as const;
-const relative = new Intl.RelativeTimeFormat('es');
-
-/** "hace 3 días" */
-export function ageOf({ world }: Pick<Call, 'world'>, time: number) {
-  const elapsed = world.clock.now() - time;
-  const [unit, size] = UNITS.find(([, length]) => elapsed >= length) ?? [];
-  return unit && size ? relative.format(-Math.floor(elapsed / size), unit) : 'ahora';
-}
 
 export const dateOf = ({ me }: Pick<Call, 'me'>, time: number) => formatTime(time, me.timeZone).slice(0, 16);
 
@@ -122,6 +108,7 @@ function postRecord(call: Call, post: Post, idComentario: string | undefined, { 
     antiguedadLeidaNotificacion: readAt ? ageOf(call, readAt) : null,
     permisos: { ...postRights(call, activity, post), visitas: visitRights(call, activity) },
 
+    tareas: tasksOf(call, { idActividad, idComentario }),
     eventos: eventsOfPost(world, idComentario ? COMMENT : ACTIVITY, idComentario ?? idActividad),
     historialDeLlamadas: callHistory(call, { idActividad, idComentario }),
     idsMisCronometros: idsOfChronometers(world, me.idPersona, { idActividad, idComentario }),

@@ -1,9 +1,10 @@
-import { DAY, formatTime, HOUR } from '../../core/clock';
+import { ageOf, formatTime } from '../../core/clock';
 import { listed } from '../../core/traffic';
 import { organisationById } from '../../directory/organisations';
 import { namesOf, personRecord, pictureAddress } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 import { fileRecord } from '../files/fileRecords';
+import { tasksOf } from '../tasks/records';
 import { type Asking, manages, PLATFORM, type Scope, type Ticket, type TicketComment, ticketRights } from './model';
 
 export const [PUBLIC_BY_DEFAULT, PRIVATE_BY_DEFAULT] = [-111000, -111001];
@@ -31,14 +32,11 @@ export function scopeRecord({ me, origin }: Asking, scope: Scope) {
   };
 }
 
-const ages = new Intl.RelativeTimeFormat('es');
-
 function commentRecord(
   call: Asking,
   supervises: boolean,
   { id, idPersona, tipo, texto, forSupervisors, fecha, files }: TicketComment,
 ) {
-  const age = call.world.clock.now() - fecha;
   return {
     idComentario: id,
     persona: idPersona === PLATFORM ? { idPersona } : personRecord(call, personById(call.world, idPersona)),
@@ -47,12 +45,7 @@ function commentRecord(
     textoSupervisores: supervises ? forSupervisors : undefined,
     ficheros: files.map((file) => fileRecord(call, file)),
     fecha_str: formatTime(fecha, call.me.timeZone).slice(0, -3),
-    antiguedad:
-      age < HOUR
-        ? 'hace un momento'
-        : age < DAY
-          ? ages.format(-Math.floor(age / HOUR), 'hour')
-          : ages.format(-Math.floor(age / DAY), 'day'),
+    antiguedad: ageOf(call, fecha),
   };
 }
 
@@ -94,6 +87,7 @@ export function fullTicket(call: Asking, ticket: Ticket) {
   return {
     ...entry,
     _completo: true,
+    tareas: tasksOf(call, { idActividad: ticket.idTicket, ofTicket: true }),
     personasHanVotado: [...ticket.voters].map(affected),
     comentarios: ticket.comments
       .map((comment) => commentRecord(call, entry.permisos.puedoSupervisar, comment))
