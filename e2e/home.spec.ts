@@ -35,7 +35,7 @@ test('screens opened from the dock replace each other, and the way back leads ho
   await page.getByRole('button', { name: 'Cerrar el panel' }).click();
   await expect(dock(page)).toBeHidden();
 
-  await page.getByRole('button', { name: 'Volver' }).click();
+  await page.keyboard.press('Escape');
   await expect(tab(page, 'Inicio')).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('button', { name: 'Asistente Quirbo' })).toBeInViewport();
   await expect(dock(page)).toBeInViewport();

@@ -1,4 +1,11 @@
+import { isUnusedEscape } from './dismissKey.web';
 import type { NavigationHandles } from './navigationHandles';
 import { expose } from './twins';
 
-export const offerNavigation = (handles: NavigationHandles) => void expose('navigation', handles);
+export function offerNavigation(handles: NavigationHandles) {
+  expose('navigation', handles);
+  // The window hears a key last, when all who dismiss something with it have had their turn.
+  window.onkeydown = (event) => {
+    if (isUnusedEscape(event) && !event.repeat) handles.goBack();
+  };
+}

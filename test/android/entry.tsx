@@ -7,6 +7,7 @@ import { Providers } from '@/app/Providers';
 import * as navigation from '@/core/navigation/navigation';
 import { getStore } from '@/core/store/store';
 import { uploadFile } from '@/features/files/actions/uploads';
+import { decodeLink } from '@/features/links/decodeLink';
 import { files } from '@/platform/files';
 import { imagePicker } from '@/platform/imagePicker';
 
@@ -22,6 +23,6 @@ function Gallery({ section, opening }: { section: string; opening: number }) {
 }
 AppRegistry.registerComponent('gallery', () => Gallery);
 
-const handles = { navigation, screens, getStore, files, imagePicker, uploadFile };
+const handles = { navigation, screens, getStore, files, imagePicker, uploadFile, decodeLink };
 export type Handles = typeof handles;
 Object.assign(globalThis, { handles });

@@ -136,6 +136,8 @@ function seedShared(world: World) {
     'Evaluación anual',
     { guests: guests('PENDIENTE', ...TEAM), avisos: [before(15)] },
   ]);
+  // It collides with the invitation, so that accepting asks first.
+  writer(world, accounts.manager.idPersona)([4, 10, 1, 'Llamada con el banco', { ocupado: true }]);
   const notice = { idTipoNotificaciones: INVITATION_NOTICE, ...noticeAbout(pending), idPersonaEmite: 12 };
   notify(world, [accounts.manager.idPersona], { ...notice, fecha: world.createdAt - 2 * HOUR });
 }

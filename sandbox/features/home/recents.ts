@@ -37,7 +37,9 @@ const keyOf = (item: RecentFields) => [item.idEntidad, ...ID_NAMES.map((name) =>
 export function addRecent(world: World, idPersona: number, fields: RecentFields, wip = false, at = world.clock.now()) {
   const all = recentsOf(world, idPersona);
   const key = keyOf(fields);
-  const earlier = all.find((item) => item.wip === wip && keyOf(item) === key);
+  const earlier = all.find(
+    (item) => item.wip === wip && item.idActividad === fields.idActividad && keyOf(item) === key,
+  );
   const orders = all.flatMap((item) => (item.wip ? [item.orden] : []));
   const item: Recent = {
     idReciente: earlier?.idReciente ?? world.newId(),

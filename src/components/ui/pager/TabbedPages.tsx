@@ -19,10 +19,19 @@ interface Props<Id extends string> {
   locked?: boolean;
   /** Stays under all pages. */
   footer?: ReactNode;
+  /** Lets what lies behind the pages show. */
+  transparent?: boolean;
 }
 
 /** Tabs, their pages and a footer: the frame of every editor and detail screen of several pages. */
-export function TabbedPages<Id extends string>({ pages, activeView, onChangeView, locked, footer }: Props<Id>) {
+export function TabbedPages<Id extends string>({
+  pages,
+  activeView,
+  onChangeView,
+  locked,
+  footer,
+  transparent,
+}: Props<Id>) {
   const windowWidth = useWindowDimensions().width;
   const [measured, setMeasured] = useState(0);
   const width = measured || windowWidth;
@@ -34,7 +43,7 @@ export function TabbedPages<Id extends string>({ pages, activeView, onChangeView
   return (
     <View
       onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setMeasured(layout.width)}
-      style={AppStyles.container}
+      style={transparent ? { flex: 1 } : AppStyles.container}
     >
       <MenuHorizontal
         listViews={pages}

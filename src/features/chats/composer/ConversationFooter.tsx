@@ -76,7 +76,8 @@ export function ConversationFooter({
     if (messageToReply) input.current?.focus();
   }, [messageToReply]);
   useEffect(() => {
-    if (shared?.type === 'text' || shared?.type === 'url') setText(shared.value.text);
+    if (shared?.type === 'text' || shared?.type === 'url')
+      setText((typed) => (typed ? `${typed}\n` : '') + shared.value.text);
     if (shared?.type === 'file')
       void uploader.current?.uploadShareFile({ shareFiles: shared.values, showPreview: true });
   }, [shared]);

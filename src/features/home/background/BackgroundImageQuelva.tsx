@@ -49,7 +49,7 @@ const DailyPicture = memo(function DailyPicture({ blurRadius }: { blurRadius: nu
       layer && (
         <ImageQuelva
           key={layer.key}
-          testID="daily-picture"
+          testID={blurRadius ? undefined : 'daily-picture'}
           aria-hidden
           // Android would go on drawing what the same path held before.
           source={{ uri: layer.uri, cache: layer.isFile ? 'reload' : undefined }}

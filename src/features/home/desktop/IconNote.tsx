@@ -29,6 +29,6 @@ export function IconNote({ icon: { titulo, texto, color = '' } }: { icon: Deskto
 
 const styles = StyleSheet.create({
   note: { flex: 1, padding: 5, overflow: 'hidden' },
-  title: { fontSize: 14, fontWeight: 'bold', textAlign: 'center', color: AppColors.textPrimary },
+  title: { flexShrink: 0, fontSize: 14, fontWeight: 'bold', textAlign: 'center', color: AppColors.textPrimary },
   corner: { position: 'absolute', right: 0, bottom: 0, borderTopWidth: CORNER, borderRightWidth: CORNER },
 });

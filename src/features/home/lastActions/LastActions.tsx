@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { useInsets } from '@/components/ui/screen/useInsets';
+import { TOUCH_TARGET } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
 import { DraftsView } from '@/features/activities/drafts/DraftsView';
 import { t } from '@/i18n';
 import { BackgroundImageQuelva } from '../background/BackgroundImageQuelva';
@@ -31,7 +33,14 @@ export function LastActions() {
       >
         <HeaderActions />
         <View style={styles.pages}>
-          <TabbedPages pages={pages} activeView={activeView} onChangeView={setActiveView} locked={dragging} />
+          <View style={styles.menuBand} />
+          <TabbedPages
+            transparent
+            pages={pages}
+            activeView={activeView}
+            onChangeView={setActiveView}
+            locked={dragging}
+          />
           {activeView === 'drafts' && <View style={styles.edge} />}
         </View>
       </View>
@@ -41,6 +50,7 @@ export function LastActions() {
 
 const styles = StyleSheet.create({
   pages: { flex: 1 },
+  menuBand: { position: 'absolute', left: 0, right: 0, height: TOUCH_TARGET + 1, backgroundColor: AppColors.white },
   // A swipe that begins here misses the columns' pager, and so reaches the home's own.
   edge: { position: 'absolute', top: 50, right: 0, bottom: 0, width: 25 },
 });

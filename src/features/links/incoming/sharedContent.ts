@@ -6,21 +6,21 @@ import { sentenceCase } from '@/core/utils/text/letters';
 import { uniqueID } from '@/core/utils/uniqueID';
 import type { ShareTarget } from '@/features/files/details/ShareSheet';
 import { extensionesImagenes, getFilenameExtension } from '@/features/files/FilesUtils';
+import { normalizeFilename } from '@/features/files/localFiles';
 import { receivedFolder } from '@/features/files/ownFiles';
 import { t } from '@/i18n';
 import { files } from '@/platform/files';
 import type { ReceivedShareItem } from '@/platform/receivedShares';
-import { extensionOfMimeType } from '@/service/uploads/mimeTypes';
 import type { SharedContentRecord, SharedFileRecord } from '../records';
 
 /** The sender's leave to read a file ends with the share, so the app keeps a copy under a name of its own. */
 async function keepFile({ uri = '', fileName, mimeType }: ReceivedShareItem): Promise<SharedFileRecord> {
-  const given = fileName || t('MSG_archivo');
-  const extension = getFilenameExtension(given) || extensionOfMimeType(mimeType ?? '');
+  const name = normalizeFilename({ fileName: fileName?.split(/[/\\]/).pop() || t('MSG_archivo'), mimeType });
+  const extension = getFilenameExtension(name);
   const path = `${receivedFolder()}/${normalizeFileName(`${uniqueID()}.${extension}`)}`;
   await files.copy(uri, path);
   return {
-    fileName: extension && !getFilenameExtension(given) ? `${given}.${extension}` : given,
+    fileName: name,
     uri: await files.showableUri(path),
     mimeType,
     extension,

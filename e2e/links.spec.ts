@@ -1,0 +1,168 @@
+import type { Page } from '@playwright/test';
+import { demoChats } from '../sandbox/features/chats/demoChats';
+import { allLinks, shortAddress } from '../sandbox/features/links/model';
+import type { ReceivedShareItem } from '../src/platform/receivedShares';
+import { answerPrompt, giveSensor, stayAway } from './support/biometrics';
+import { accounts, DEMO_PASSWORD, expect, seedSession, signIn, test } from './support/fixtures';
+import { openTab, setAppState, stackOf } from './support/home';
+import { choose, press } from './support/presses';
+import { openRoute } from './support/walk';
+
+const DECODE = 'enlaces_decodificarEnlace';
+const SEARCH = 'busquedas_buscarEnRedGrupo';
+
+const CALENDAR =
+  'BEGIN:VCALENDAR\nBEGIN:VEVENT\nUID:1\nSUMMARY:Visita\nDTSTART:20270105T090000Z\nDTEND:20270105T100000Z\nEND:VEVENT\nEND:VCALENDAR';
+
+test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+
+const startWith = (page: Page, initialURL: string) =>
+  page.addInitScript(
+    (initialURL) => Object.assign(window, { quelvaPresets: { ...window.quelvaPresets, linking: { initialURL } } }),
+    initialURL,
+  );
+
+async function share(page: Page, items: ReceivedShareItem[]) {
+  await setAppState(page, 'background');
+  await page.evaluate((items) => Object.assign(window.quelva.receivedShares, { items }), items);
+  await setAppState(page, 'active');
+  await expect(page.getByRole('dialog', { name: /^Compartir/ })).toBeVisible();
+}
+
+test('a link that starts the app opens its chat once, before any list of chats has come', async ({ page, sandbox }) => {
+  sandbox.blockSockets();
+  await seedSession(page, 'manager');
+  await startWith(page, shortAddress(sandbox.world, 'Chat'));
+  await page.goto('/');
+  await expect.poll(() => page.evaluate('window.quelva?.navigation?.getStackRoutes().length')).toBe(2);
+  expect([await stackOf(page), sandbox.calls(DECODE).length]).toEqual([['home', 'conversation'], 1]);
+});
+
+test('a link waits for the sign-in, and for the gate', async ({ page, sandbox }) => {
+  await giveSensor(page);
+  await startWith(page, shortAddress(sandbox.world, 'Persona'));
+  await page.goto('/');
+  await page.getByRole('textbox', { name: 'Email' }).fill(accounts.regular.email);
+  await page.getByPlaceholder('Contraseña').fill(DEMO_PASSWORD);
+  expect(sandbox.calls(DECODE)).toEqual([]);
+  await press(page, 'Acceder');
+  await press(page, 'Usar datos biométricos');
+  await expect.poll(() => stackOf(page)).toEqual(['home', 'userInfo']);
+
+  await stayAway(page, 5);
+  await page.evaluate((url) => window.quelva.linking.receive(url), shortAddress(sandbox.world, 'Busqueda'));
+  await page.waitForFunction(() => window.quelva.biometrics.prompting);
+  expect(sandbox.calls(DECODE)).toHaveLength(1);
+  await answerPrompt(page, 'recognised');
+  await expect.poll(() => stackOf(page)).toEqual(['home', 'userInfo', 'search']);
+});
+
+test('shared content reaches each of its targets, and the right chat', async ({ page }) => {
+  await signIn(page, 'manager');
+  const text = [{ text: 'Mirad esto' }];
+  const top = () => page.evaluate('quelva.navigation.getStackRoutes().at(-1)');
+  const targets: [ReceivedShareItem[], string, string][] = [
+    [text, 'Nueva actividad', 'newActivityConfiguration'],
+    [[{ weblink: 'https://example.org/a' }], 'Nuevo mensaje', 'newMessage'],
+    [
+      [{ uri: `data:text/calendar,${encodeURIComponent(CALENDAR)}`, fileName: '../agenda', mimeType: 'text/calendar' }],
+      'Importar eventos desde fichero',
+      'importEventFormFile',
+    ],
+    [text, 'Enviar por chat', 'chat'],
+    [text, 'Enviar por chat', 'shareWith'],
+    [text, 'Mensajes guardados', 'conversation'],
+  ];
+  for (const [items, option, name] of targets) {
+    await share(page, items);
+    await press(page, option);
+    await expect.poll(top).toMatchObject({ name });
+  }
+
+  const { length } = await stackOf(page);
+  await share(page, [{ text: 'Para Diego' }]);
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /^Diego/ })
+    .click();
+  await expect.poll(top).toMatchObject({ params: { idChat: String(demoChats.pair) } });
+  await expect(page.getByRole('textbox').filter({ visible: true })).toHaveValue(/Para Diego/);
+  expect(await stackOf(page)).toHaveLength(length);
+});
+
+test('a public link is created, and changed against what was last saved', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'newLink', { entity: { idActividad: 2, titulo: 'Muestras' }, idEntity: 3, idAction: 1 });
+  await choose(page, /Tipo de enlace/, 'Enlace público');
+  await expect(page.getByText('Un día')).toBeVisible();
+  await press(page, 'Crear enlace');
+  await expect.poll(() => stackOf(page)).toEqual(['home', 'changeLink']);
+  const link = [...allLinks(sandbox.world).values()].at(-1);
+  expect(link).toMatchObject({ caducidad: 24, descripcion: 'Muestras', params: { idActividad: 2 } });
+  await choose(page, 'Copiar contraseña', 'Aceptar');
+  expect(await page.evaluate('navigator.clipboard.readText()')).toBe(link?.password);
+
+  for (const filtrarIP of [true, false]) {
+    await page.getByRole('switch', { name: 'Filtrar IP' }).click();
+    await choose(page, 'Actualizar enlace', 'Aceptar');
+    expect(link).toMatchObject({ filtrarIP });
+  }
+
+  await page.getByRole('textbox', { name: 'Límite de descargas' }).fill('pocas');
+  await choose(page, /Caducidad del enlace/, 'Un mes');
+  await expect(page.getByRole('button', { name: /Caducidad del enlace/ })).toContainText('Un mes');
+  await press(page, 'Actualizar enlace');
+  await expect(page.getByRole('alertdialog')).toContainText('debe ser un número');
+  expect(link).toMatchObject({ caducidad: 24 });
+});
+
+test('a shortcut to a web address shows on the desktop, and a closed link leaves the list', async ({ page }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'manageLinks');
+  await choose(page, /Acciones/, 'Crear acceso directo');
+  await page.getByRole('textbox', { name: 'Enlace', exact: true }).fill('https://www.piedra.example/catalogo');
+  await choose(page, 'Crear un acceso directo en el escritorio', 'Aceptar');
+  await openTab(page, 'Escritorio');
+  await page.getByRole('searchbox').fill('piedra.ex');
+  await expect(page.getByTestId('desktop-icons').getByRole('button')).toHaveText([/piedra\.example/]);
+
+  await openRoute(page, 'links');
+  const newest = page.getByText(/\/Publico$/);
+  await expect(newest).toBeVisible();
+  await page
+    .getByRole('button', { name: /^Opciones/ })
+    .filter({ visible: true })
+    .first()
+    .click();
+  await press(page, 'Cerrar');
+  await expect(newest).toBeHidden();
+});
+
+test('the search pages itself in, drops the late page of an earlier search, and opens a hit', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  const hits = page.getByTestId('search-hit');
+  const lift = sandbox.holdAnswer(SEARCH, { when: ({ from }) => Number(from) > 0 });
+  await openRoute(page, 'search', { searchText: 'los' });
+  await expect(page.getByText(/Resultados obtenidos: \d+\+/)).toBeVisible();
+  await expect
+    .poll(async () => {
+      await hits.last().scrollIntoViewIfNeeded();
+      return sandbox.calls(SEARCH).length;
+    })
+    .toBe(2);
+
+  await press(page, 'Cancelar');
+  await page.getByRole('searchbox').filter({ visible: true }).last().fill('alvaro quintana');
+  await choose(page, /^Categoría/, 'Personas');
+  await expect(page.getByRole('button', { name: 'Categoría: Personas' })).toBeVisible();
+  await press(page, 'Buscar');
+  await expect(hits).toHaveCount(1);
+  lift();
+  await hits.click();
+  await expect.poll(() => stackOf(page)).toEqual(['home', 'search', 'userInfo']);
+  await page.evaluate('quelva.navigation.goBack()');
+  await expect(page.getByText('Resultados obtenidos: 1', { exact: true })).toBeVisible();
+});
