@@ -2,16 +2,22 @@ import { DAY, HOUR } from '../../core/clock';
 import type { Feature } from '../../core/feature';
 import type { World } from '../../core/world';
 import { accounts } from '../../directory/accounts';
+import { personById } from '../../directory/persons';
 import { demoActivities } from '../activities/demoActivities';
 import { allActivities, maySee } from '../activities/model';
 import { allEvents, occurrence, ownCalendar } from '../calendar/model';
 import { chatsOf } from '../chats/model';
 import { allFiles, mayRead } from '../files/storedFiles';
+import { demoMetaforms } from '../forms/metaforms';
+import { demoTickets } from '../incidences/demoTickets';
 import { addLink, ENDLESS_HOURS, LINK_TYPES, type Link, PRINT, shortAddress, WEB_ADDRESS } from '../links/model';
 import { demoMeetings } from '../meetings';
 import { allThreads, partnersOf } from '../messages/mailboxes';
 import { demoNets } from '../nets/demoNets';
 import { notebookOf, notebookPages } from '../notebooks';
+import { demoTasks } from '../tasks/demoTasks';
+import { myTasks } from '../tasks/model';
+import { demoPolls } from '../votes';
 import { addIcon } from './desktop';
 import { addRecent, type RecentFields } from './recents';
 
@@ -34,6 +40,7 @@ function thingsOf(world: World, idPersona: number) {
       .filter((event) => event.idCalendario === idCalendario)
       .map((event) => occurrence(event)),
     pages: notebookPages(world).filter((page) => page.idPersona === idPersona),
+    tasks: myTasks({ world, me: personById(world, idPersona) }),
     chat: chatsOf(world, idPersona).find(({ idTipoChat }) => idTipoChat === 2),
   };
 }
@@ -57,6 +64,9 @@ function shortcutsOf(world: World, idPersona: number): Shortcut[] {
     ['Preguntas frecuentes', WEB_ADDRESS, { URL: `${world.url}/faq` }],
     ['Correo del estudio', 1, { idRed: demoNets.mail }, PRINT],
     ['Almacén de muestras', 21, {}],
+    ['Entregar el proyecto', 11, { idTarea: demoTasks.rich }],
+    ['Incidencia de la impresora', 36, { idTicket: demoTickets.printer }],
+    ['Respuestas del estudio', 9, { idMetaformulario: demoMetaforms.twelve }],
     ...pages.slice(1).map(({ titulo, idPagina }): Shortcut => [titulo, 19, { idPagina }]),
   ];
 }
@@ -94,7 +104,7 @@ function seedDesktop(world: World, idPersona: number) {
 }
 
 function seedRecents(world: World, idPersona: number) {
-  const { activities, files, messages, events, pages } = thingsOf(world, idPersona);
+  const { activities, files, messages, events, pages, tasks } = thingsOf(world, idPersona);
   const link = addLink(world, { idPersona, idEntidad: 1, params: { idRed: demoNets.lake } });
   const byKind: RecentFields[][] = [
     activities.slice(0, 12).map(({ idActividad, titulo, texto }) => ({ idEntidad: 3, idActividad, titulo, texto })),
@@ -116,6 +126,7 @@ function seedRecents(world: World, idPersona: number) {
         comment ? { idEntidad: 4, idActividad, idComentario: comment.idComentario, titulo, texto: comment.texto } : [],
       ),
     events.slice(0, 4).map(({ idEvento, event }) => ({ idEntidad: 22, idEvento, titulo: event.titulo })),
+    tasks.slice(0, 4).map(({ idTarea, titulo, texto }) => ({ idEntidad: 11, idTarea, titulo, texto })),
     [{ idEntidad: 30, idReunion: demoMeetings.weekly, titulo: 'Reunión semanal' }],
     [{ idEntidad: 26, titulo: 'Llamada a Álvaro Quintana', texto: '4 min' }],
   ];
@@ -138,7 +149,7 @@ function seedNamedLinks(world: World) {
     addLink(world, { idPersona, idEntidad: 0, params: {}, sufijo, ...fields });
   const decodes = (sufijo: string, operacion: string, data: object) => named(sufijo, { decoded: { operacion, data } });
   const suffixes =
-    'Red Persona Actividad Pagina Archivo Mensaje Evento Chat Busqueda Carpeta Libreta Tablero Soporte Web Correo Almacen';
+    'Red Persona Actividad Pagina Archivo Mensaje Evento Chat Busqueda Carpeta Libreta Tablero Soporte Web Correo Almacen Tarea Incidencia Metaformulario';
   const shortcuts = shortcutsOf(world, idPersona);
   for (const [index, sufijo] of suffixes.split(' ').entries()) {
     const [, idEntidad, params, idAccion = 1] = shortcuts[index] as Shortcut;
@@ -150,6 +161,7 @@ function seedNamedLinks(world: World) {
   decodes('Tareas', 'abrir', { tipo: 'seccion', seccion: 'tareas' });
   decodes('Reunion', 'abrir', { tipo: 'reunion', idReunion: demoMeetings.weekly });
   decodes('Telefono', 'abrir', { tipo: 'telefono', idContacto: 11 });
+  decodes('Votacion', 'abrir', { tipo: 'quiz', idVotacion: demoPolls.dinner });
   decodes('ChatNuevo', 'abrir', { tipo: 'conversacion', idPersonaChat: 40 });
   decodes('Temporizador', 'nuevo', { tipo: 'temporizador', tiempo: 90 });
   const urlPDFActividad = `${world.url}/actividadPDF?idActividad=${demoActivities.two}`;

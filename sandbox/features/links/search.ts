@@ -11,6 +11,7 @@ import { allThreads, partnersOf, threadById } from '../messages/mailboxes';
 import { allNets, myNets } from '../nets/access';
 import { shortNetRecord } from '../nets/records';
 import { notebookPages } from '../notebooks';
+import { myTasks, TASK } from '../tasks/model';
 
 const PAGE = 20;
 const EXCERPT = 200;
@@ -85,6 +86,12 @@ function everything(call: Call): Found[] {
         more,
       };
     }),
+    ...myTasks(call)
+      .filter(({ ofTicket, idRed }) => !ofTicket && !isEncrypted(idRed))
+      .map(({ idTarea, titulo, texto, fecha, idPersona, idRed, idGrupo }) => ({
+        ...{ id: idTarea, idEntidad: TASK, title: titulo, html: texto },
+        ...{ fecha, idPersona, idRed, idGrupo },
+      })),
     ...allThreads(world)
       .filter((thread) => partnersOf(thread).has(me.idPersona))
       .map(({ id, asunto, texto, fecha, from }) => ({

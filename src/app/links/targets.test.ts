@@ -44,6 +44,10 @@ test('each kind of short link opens its screen, also without pushes', async () =
     Busqueda: 'search',
     Tablero: 'workAreaBoard',
     Tareas: 'tasksPanel',
+    Tarea: 'taskInfo',
+    Incidencia: 'incidence',
+    Metaformulario: 'metaForm',
+    Votacion: 'quizzes',
   };
   for (const sufijo of Object.keys(routes)) await dispatch(decodeLink({ sufijo }));
   expect([opened(), alerts()]).toEqual([Object.values(routes), []]);
