@@ -53,6 +53,8 @@ test('asked by voice it answers aloud; asked in writing it explains, opens thing
   await expect(page.getByText('Cállate')).toHaveCount(0);
   await expect(timer).toContainText('00:05:00');
   expect(await page.evaluate(() => window.quelva.notices.scheduled.length)).toBe(1);
+  await page.evaluate(() => window.quelva.navigation.goBack());
+  await expect(field(page)).toHaveCount(0);
   await press(page, 'Eliminar');
   await expect(timer).toHaveCount(0);
   expect(await page.evaluate(() => window.quelva.notices.scheduled.length)).toBe(0);

@@ -38,7 +38,9 @@ export function Timer({ timer, style, children }: Props) {
           {timer.nombre || t('MSG_temporizador')}
         </Text>
         {/* Rounded up, so that it reads zero only when the time is over. */}
-        <Text style={styles.left}>{millisecondsToCountdown(Math.ceil(left / 1000) * 1000)}</Text>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.left}>
+          {millisecondsToCountdown(Math.ceil(left / 1000) * 1000)}
+        </Text>
         <Text style={styles.total}>{millisecondsToCountdown(total)}</Text>
       </View>
       {children}
@@ -46,8 +48,8 @@ export function Timer({ timer, style, children }: Props) {
   );
 }
 
-const DIAL = 72;
-const PIE = 48;
+const DIAL = 54;
+const PIE = 36;
 
 /** A ring as thick as its disc, so that a dash of it is a slice. */
 function Pie({ progress, color }: { progress: number; color?: string }) {
@@ -104,10 +106,10 @@ const styles = StyleSheet.create({
     backgroundColor: `${AppColors.secondary}E6`,
   },
   dial: { width: DIAL, height: DIAL },
-  pie: { position: 'absolute', left: (DIAL - PIE) / 2, top: 17, opacity: 0.4, transform: [{ rotate: '-90deg' }] },
-  texts: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 10 },
+  pie: { position: 'absolute', left: (DIAL - PIE) / 2, top: 13, opacity: 0.4, transform: [{ rotate: '-90deg' }] },
+  texts: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 },
   name: { fontSize: 14, fontWeight: 'bold', color: AppColors.white },
-  left: { fontSize: 28, fontVariant: ['tabular-nums'], color: AppColors.white },
-  total: { fontSize: 13, fontVariant: ['tabular-nums'], color: AppColors.gray },
+  left: { fontSize: 24, fontVariant: ['tabular-nums'], color: AppColors.white },
+  total: { fontSize: 13, fontVariant: ['tabular-nums'], color: AppColors.white },
   button: { alignItems: 'center' },
 });

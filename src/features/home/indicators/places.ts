@@ -1,4 +1,4 @@
-import { useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { device } from '@/platform/device';
 import { isIOS } from '@/platform/os';
@@ -14,14 +14,18 @@ export function useIndicatorPlaces() {
       ? [35, 120, 290, 85]
       : [20, 105, 190, 70];
   const bottomHeight = bottom || 34;
-  const edge = { position: 'absolute', left: 0, right: 0, alignItems: 'flex-end', pointerEvents: 'box-none' } as const;
   const landscape = width > height;
   return {
     bottomHeight,
     timer: { position: 'absolute', left: 0, right: 0, top: timer } as const,
-    mood: { ...edge, top: landscape ? 10 : mood },
-    map: { ...edge, top: landscape ? 95 : map },
-    movie: landscape ? { ...edge, top: 95, right: 90 } : { ...edge, top: movie },
-    login: { ...edge, bottom: landscape ? 90 : bottomHeight + 100 },
+    mood: [styles.edge, { top: landscape ? 10 : mood }],
+    map: [styles.edge, { top: landscape ? 95 : map }],
+    movie: landscape ? [styles.edge, { top: 95, right: 90 }] : [styles.edge, { top: movie }],
+    login: [styles.edge, { bottom: landscape ? 90 : bottomHeight + 100 }],
   };
 }
+
+// A browser knows "box-none" only from a style sheet; without it these bands take the touches of what lies under them.
+const styles = StyleSheet.create({
+  edge: { position: 'absolute', left: 0, right: 0, alignItems: 'flex-end', pointerEvents: 'box-none' },
+});
