@@ -32,7 +32,7 @@ export const activities: Rows = {
     },
   ],
   activities: [
-    ...(['six', 'edited', 'toRate', 'encrypted', 'formOnly', 'acknowledged', 'withFiles'] as const).map(thread),
+    ...(['six', 'edited', 'toRate', 'encrypted', 'formOnly', 'withFiles'] as const).map(thread),
     { variant: 'person', params: () => ({ idPerson: accounts.regular.idPersona }) },
   ],
   activityNote: {

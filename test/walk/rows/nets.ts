@@ -30,7 +30,7 @@ async function lake(scene: Scene) {
 
 export const nets: Rows = {
   nets: [{}, { variant: 'files', params: () => ({ fileExplorer: true }) }],
-  timelineNet: [{ params: of('lake') }, ...variants('encrypted')],
+  timelineNet: [{ params: of('lake'), endsAt: 'timeline' }, ...variants('encrypted')],
   pollNet: [{ params: of('runningPoll') }, ...variants('pendingPoll', 'finishedPoll')],
   emailClient: { params: of('mail') },
   newNet: {},

@@ -38,7 +38,7 @@ export function PagedList<Id, RowProps extends object = object>({
   contentContainerStyle,
   ...list
 }: Props<Id, RowProps>) {
-  const { key, asking, hasMore, failure, more, reload, retry } = pages;
+  const { key, asking, hasMore, failure, failed, more, reload, retry } = pages;
   const MemoRow = useMemo(() => memo(Row as ComponentType<{ id: Id }>), [Row]);
   const [pulled, setPulled] = useState(false);
   const [endSeen, setEndSeen] = useState<{ key?: string; count: number }>();
@@ -47,7 +47,7 @@ export function PagedList<Id, RowProps extends object = object>({
   // The list tells of its end only once. That may be during a reload, or before a page whose rows the caller hides.
   const atEnd = count === 0 || (endSeen?.count === count && endSeen.key === key);
   useEffect(() => {
-    if (atEnd && pages.hasMore && !pages.asking && !pages.failure) void more();
+    if (atEnd && pages.hasMore && !pages.asking && pages.failed !== 'more') void more();
   }, [atEnd, pages, more]);
 
   async function refresh() {
@@ -62,36 +62,39 @@ export function PagedList<Id, RowProps extends object = object>({
       return <NotLoaded load={{ failure, retry }} icon={icon} failureText={failureText} />;
     return typeof empty === 'string' ? <EmptyState icon={icon} title={empty} /> : empty;
   }
+  const notice = (
+    <View style={styles.failure}>
+      <Text style={styles.failureText}>{failureText}</Text>
+      <Button type="clear" title={t('MVL_volver_a_intentar')} onPress={retry} />
+    </View>
+  );
   function footer() {
     if (count === 0) return null;
-    if (complete && (!failure || asking)) return <ListFinalMark />;
+    if (failed === 'more') return notice;
     // The spinner keeps its room while no page is on its way, so that nothing jumps when one is asked for.
-    if (!failure || asking) return <View style={styles.nextPage}>{asking && <LoadingMore />}</View>;
-    return (
-      <View style={styles.failure}>
-        <Text style={styles.failureText}>{failureText}</Text>
-        <Button type="clear" title={t('MVL_volver_a_intentar')} onPress={retry} />
-      </View>
-    );
+    return complete ? <ListFinalMark /> : <View style={styles.nextPage}>{asking && <LoadingMore />}</View>;
   }
 
   return (
-    <List<Id>
-      // Another query starts at its first row.
-      key={key}
-      keyExtractor={String}
-      windowSize={7}
-      onEndReachedThreshold={1}
-      keyboardShouldPersistTaps="handled"
-      {...list}
-      data={ids ?? NO_IDS}
-      renderItem={({ item }) => <MemoRow id={item} {...rowProps} />}
-      onEndReached={() => setEndSeen({ key, count })}
-      refreshControl={<RefreshControl refreshing={pulled} onRefresh={refresh} colors={[AppColors.primary]} />}
-      contentContainerStyle={[styles.content, contentContainerStyle]}
-      ListEmptyComponent={placeholder()}
-      ListFooterComponent={footer()}
-    />
+    <>
+      {count > 0 && failed === 'first' && notice}
+      <List<Id>
+        // Another query starts at its first row.
+        key={key}
+        keyExtractor={String}
+        windowSize={7}
+        onEndReachedThreshold={1}
+        keyboardShouldPersistTaps="handled"
+        {...list}
+        data={ids ?? NO_IDS}
+        renderItem={({ item }) => <MemoRow id={item} {...rowProps} />}
+        onEndReached={() => setEndSeen({ key, count })}
+        refreshControl={<RefreshControl refreshing={pulled} onRefresh={refresh} colors={[AppColors.primary]} />}
+        contentContainerStyle={[styles.content, contentContainerStyle]}
+        ListEmptyComponent={placeholder()}
+        ListFooterComponent={footer()}
+      />
+    </>
   );
 }
 

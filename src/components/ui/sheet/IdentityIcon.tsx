@@ -33,7 +33,7 @@ export function IdentityIcon({ userHasIdentity, urlImage, urlImageIdentity, size
 }
 
 export function RoundPicture({ uri, size }: { uri?: string | null; size: number }) {
-  return uri ? <FastImageQuelva source={{ uri }} resizeMode="cover" style={round(size)} /> : null;
+  return uri ? <FastImageQuelva aria-hidden source={{ uri }} resizeMode="cover" style={round(size)} /> : null;
 }
 
 const round = (size: number) => ({ width: size, height: size, borderRadius: size / 2 });

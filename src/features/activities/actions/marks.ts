@@ -10,17 +10,25 @@ import { fromStore, idsOf, placeOf } from './writes';
 
 const { actions } = activitiesSlice;
 
+const METHODS = {
+  like: ['actividades_setMeGustaActividad', 'comentarios_setMeGustaComentario'],
+  unlike: ['actividades_setNoMeGustaActividad', 'comentarios_setNoMeGustaComentario'],
+  read: ['actividades_setActividadLeida', 'comentarios_setComentarioLeido'],
+  unread: ['actividades_setActividadNoLeida', 'comentarios_setComentarioNoLeido'],
+} as const;
+
+const methodOf = ({ idComentario }: PostId, mark: keyof typeof METHODS) => METHODS[mark][idComentario ? 1 : 0];
+
 const keyOf = (mark: string, { idActividad, idComentario }: PostId) => `${mark}:${idActividad}:${idComentario ?? ''}`;
 
 export const setLikeMe = ({ like, ...post }: PostId & { like: boolean }) =>
   fromStore((state) => {
     const user = state.user.user ?? {};
     const show = (liked: boolean) => actions.ACTIVITIES_LIKE_SUCCESS({ ...post, like: liked, user });
-    const verb = like ? 'setMeGusta' : 'setNoMeGusta';
     playSound({ url: 'sound_in' });
     return optimistically(
       { key: keyOf('like', post), show: show(like), undo: show(gustaAlUsuario(findPost(state, post), user)) },
-      saveOnServer(post.idComentario ? `comentarios_${verb}Comentario` : `actividades_${verb}Actividad`, idsOf(post)),
+      saveOnServer(methodOf(post, like ? 'like' : 'unlike'), idsOf(post)),
     );
   });
 
@@ -34,8 +42,7 @@ export const setRead =
   async (dispatch, getState) => {
     const record = findPost(getState(), post);
     const show = (read: boolean) => actions.ACTIVITIES_SET_READ_SUCCESS({ ...post, markAsReaded: read });
-    const not = markAsReaded ? '' : 'No';
-    const method = post.idComentario ? `comentarios_setComentario${not}Leido` : `actividades_setActividad${not}Leida`;
+    const method = methodOf(post, markAsReaded ? 'read' : 'unread');
 
     const { numNotificationsByNotifications: counters, lastDateGetNotifications: countedAt } = getState().notifications;
     const movesCounter = !markAsReaded || !!counters?.activities;

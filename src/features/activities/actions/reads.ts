@@ -105,26 +105,26 @@ type ListParams = Params & { red?: NetName; tags?: string[] };
 function listQuery(method: string, { red, tags: _, ...params }: ListParams, defaults: Params): ActivityQuery {
   const net = red ? { idRed: red.idRed, idEntornoRed: red.entorno?.idEntorno } : {};
   const common = { version: 2, numActividades: DEFAULT_PAGE, cerradas: false };
-  return { method: `actividades_${method}`, idRed: red?.idRed, params: { ...common, ...defaults, ...net, ...params } };
+  return { method, idRed: red?.idRed, params: { ...common, ...defaults, ...net, ...params } };
 }
 
 const ANYWHERE = { idRed: 0, idEntornoRed: 0, idsGrupos: 0, idActividadOffset: 0 };
 
 export const getActividadDePersonaQuelvaHoy = (params: ListParams) =>
-  listQuery('getActividadDePersonaQuelvaHoy', params, {
+  listQuery('actividades_getActividadDePersonaQuelvaHoy', params, {
     idRed: null,
     idEntornoRed: null,
     idBandera: 0,
     tags: params.tags?.join(',') ?? null,
   });
 export const getActividadesDePersonaRedGrupo = (params: ListParams) =>
-  listQuery('getActividadesDePersonaRedGrupo', params, { ...ANYWHERE, tags: params.tags?.join(',') ?? '' });
+  listQuery('actividades_getActividadesDePersonaRedGrupo', params, { ...ANYWHERE, tags: params.tags?.join(',') ?? '' });
 export const getActividadesBloqueadasPorPersona = (params: ListParams & { idPersonaBloquea?: Id }) =>
-  listQuery('getActividadesBloqueadasPorPersona', params, ANYWHERE);
+  listQuery('actividades_getActividadesBloqueadasPorPersona', params, ANYWHERE);
 export const getActividadesConPersonaMencionada = (params: ListParams & { idPersonaMencionada?: Id }) =>
-  listQuery('getActividadConPersonaMencionada', params, ANYWHERE);
+  listQuery('actividades_getActividadConPersonaMencionada', params, ANYWHERE);
 export const getActividadesEscritasPorPersona = (params: ListParams & { idPersonaEscribe: Id }) =>
-  listQuery('getActividadEscritasPorPersona', params, { ...ANYWHERE, soloNuevas: false });
+  listQuery('actividades_getActividadEscritasPorPersona', params, { ...ANYWHERE, soloNuevas: false });
 
 type ByIds = { idsActividades: Id[]; cerradas?: boolean | number; idRed?: number; idActivity?: Id };
 

@@ -68,7 +68,7 @@ function counters({ post, version, thread }: Props): Controls {
   const openFiles = (subject: Subject) =>
     can.canEdit(post) && version === post
       ? push('listFilesActivity', subject)
-      : push('listElements', { typeElement: 'files', options: files, ...subject });
+      : push('listElements', { typeElement: 'files', options: files, ...(version === post && subject) });
   const openCalls = (subject: Subject) =>
     can.canCall(post)
       ? push('listCallsActivity', subject)
@@ -109,7 +109,7 @@ export function Footer(props: Props) {
   const end: Controls = [
     endsThread && !thread.closed && thread.canClose && { label: 'MSG_cerrar_actividad', icon: 'unlock-keyhole', color: AppColors.success, press: compose({ close: true }) },
     endsThread && thread.closed && { label: 'MSG_abrir_actividad', icon: 'lock', color: AppColors.error, press: reopen },
-    can.canEdit(post) && !can.isEncrypted(activity) && !can.hasAcuseDeRecibo(post) && { label: 'MSG_editar', icon: 'pencil', press: edit },
+    can.canEdit(post) && !can.isEncrypted(activity) && { label: 'MSG_editar', icon: 'pencil', press: edit },
     can.canDelete(post) && { label: 'MSG_eliminar', icon: 'trash-can', color: AppColors.error, press: handleDelete },
   ];
 

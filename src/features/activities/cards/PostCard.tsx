@@ -56,9 +56,11 @@ export function PostCard({ idActividad, idComentario, position, last }: Props) {
   }
 
   async function handleDelete() {
-    const question = idComentario ? 'MSG_eliminar_comentario' : 'MSG_eliminar_actividad';
+    const [title, warning] = idComentario
+      ? [t('MSG_eliminar_comentario'), t('MSG_eliminar_comentario_DESC')]
+      : [t('MSG_eliminar_actividad'), t('MSG_eliminar_actividad_DESC')];
     const options = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-    if (await confirm(t(question), t(`${question}_DESC`), options)) await submit(deleteActivityComment(id));
+    if (await confirm(title, warning, options)) await submit(deleteActivityComment(id));
   }
 
   async function unlock() {

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -6,6 +5,7 @@ import type { ListRow } from '@/components/ui/screen/ListRow';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
+import { readDate } from '@/core/utils/dates';
 import { parseMillisecondsIntoReadableTime } from '@/core/utils/durations';
 import type { Id } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
@@ -86,7 +86,7 @@ function callRow({
   fin,
 }: CallHistoryRecord): ElementRow {
   const name = `${bestUserName(persona)} -> ${numeroTelefono ?? ''}`;
-  const length = inicio && fin ? dayjs(fin).diff(inicio) : 0;
+  const length = inicio && fin ? readDate(fin).diff(readDate(inicio)) : 0;
   const timed = !!inicioStr && (
     <Text style={styles.line}>
       {inicioStr} | <Text style={styles.length}>{length > 0 ? parseMillisecondsIntoReadableTime(length) : ''}</Text>

@@ -79,6 +79,7 @@ export function ActivitiesList({ pages, ids, shared, empty }: Props) {
           maxToRenderPerBatch={4}
           onEndReachedThreshold={2}
           onScrollToIndexFailed={shared.seek}
+          onScrollBeginDrag={shared.stopSeeking}
           // What is pushed to the top must not move the card that is being read.
           maintainVisibleContentPosition={KEEP_PLACE}
           contentContainerStyle={styles.content}

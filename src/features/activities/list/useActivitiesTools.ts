@@ -10,7 +10,9 @@ import type { ThreadRow } from '../cards/threadRows';
 export type ActivitiesTools = ReturnType<typeof useActivitiesTools>;
 
 const SEEK_AGAIN_MS = 80;
-const SEEK_ATTEMPTS = 40;
+const MOST_STALLS = 40;
+
+type Unmeasured = { index: number; highestMeasuredFrameIndex: number; averageItemLength: number };
 
 /** What a screen and its `ActivitiesList` share: the busy state, the open folds and the scrolling. */
 export function useActivitiesTools(idRed?: number) {
@@ -20,7 +22,10 @@ export function useActivitiesTools(idRed?: number) {
   const [unfolded, setUnfolded] = useState<ReadonlySet<string>>(new Set());
   const list = useRef<ListHandle<ThreadRow>>(null);
   const latest = useRef({ submit, rows: [] as readonly ThreadRow[] });
-  const seeking = useRef<{ attempts: number; timer?: ReturnType<typeof setTimeout> }>({ attempts: 0 });
+  const seeking = useRef<{ measured: number; stalls: number; timer?: ReturnType<typeof setTimeout> }>({
+    measured: 0,
+    stalls: 0,
+  });
   useLayoutEffect(() => {
     latest.current.submit = submit;
   });
@@ -40,7 +45,8 @@ export function useActivitiesTools(idRed?: number) {
         const cards = rows.filter(({ type }) => type === 'activity');
         const place = cards.findIndex((card) => card.idActividad === idActividad);
         const neighbour = place < 0 ? undefined : cards[place + step];
-        seeking.current.attempts = 0;
+        clearTimeout(seeking.current.timer);
+        seeking.current.stalls = 0;
         if (neighbour) list.current?.scrollToIndex({ index: rows.indexOf(neighbour) });
       },
     }),
@@ -48,11 +54,14 @@ export function useActivitiesTools(idRed?: number) {
   );
 
   /** A row that has not been measured is reached in steps, each of which has the list draw further. */
-  function seek({ index, averageItemLength }: { index: number; averageItemLength: number }) {
-    if (++seeking.current.attempts > SEEK_ATTEMPTS) return;
+  function seek({ index, highestMeasuredFrameIndex: measured, averageItemLength }: Unmeasured) {
+    const search = seeking.current;
+    search.stalls = measured > search.measured ? 0 : search.stalls + 1;
+    search.measured = measured;
+    if (search.stalls > MOST_STALLS) return;
     list.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
-    seeking.current.timer = setTimeout(() => {
-      if (index < latest.current.rows.length) list.current?.scrollToIndex({ index });
+    search.timer = setTimeout(() => {
+      if (index < latest.current.rows.length) list.current?.scrollToIndex({ index, animated: false });
     }, SEEK_AGAIN_MS);
   }
 
@@ -62,6 +71,7 @@ export function useActivitiesTools(idRed?: number) {
     unfolded,
     list,
     seek,
+    stopSeeking: () => clearTimeout(seeking.current.timer),
     noteRows(rows: readonly ThreadRow[]) {
       latest.current.rows = rows;
     },

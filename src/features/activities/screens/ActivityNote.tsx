@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
@@ -14,6 +13,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
+import { formatDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { addActivityNote, deleteActivityNote } from '../actions/writes';
 
@@ -83,7 +83,7 @@ export function ActivityNote({ navigation, route: { params } }: ScreenProps<'act
           value={texto}
           onChangeText={(_, text) => setTyped(text)}
         />
-        {!!note?.fecha && <Text style={styles.date}>{dayjs(note.fecha).format('DD/MM/YYYY HH:mm:ss')}</Text>}
+        {!!note?.fecha && <Text style={styles.date}>{formatDate(note.fecha, 'DD/MM/YYYY HH:mm:ss')}</Text>}
       </FormPage>
       {busy && <BusyCover />}
     </>

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
@@ -20,6 +19,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
+import { readDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { offer, option } from '../list/activityOptions';
 import { getTemplates, prepareTemplate } from '../templates/actions';
@@ -122,7 +122,7 @@ function TemplateRow({ template, checked, onPress, onOptions }: RowProps) {
               (fact) => fact && <Icon key={fact.icon} name={fact.icon} size={16} color={fact.color} />,
             )}
             {!!updatedAt && (
-              <Text style={styles.updated}>{`${t('MSG_actualizado')}: ${dayjs(updatedAt).fromNow(true)}`}</Text>
+              <Text style={styles.updated}>{`${t('MSG_actualizado')}: ${readDate(updatedAt).fromNow(true)}`}</Text>
             )}
           </View>
         </View>

@@ -154,7 +154,12 @@ export function Timeline({ route: { params } }: ScreenProps<'timeline'>) {
         addForm={(request) => startFormActivity(shared.tools, request)}
         addGroupForm={({ net, group }) => net && group && push('formGroup', { net, group })}
       >
-        <TimelineSearchBar searched={texto} search={(text) => show({ texto: text })} cancelSearch={cancelSearch} />
+        <TimelineSearchBar
+          key={JSON.stringify([category, applied])}
+          searched={texto}
+          search={(text) => show({ texto: text })}
+          cancelSearch={cancelSearch}
+        />
         {banner.shown && (
           <NewContentIndicator
             onPress={() => {

@@ -1,10 +1,10 @@
-import dayjs from 'dayjs';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { AppColors } from '@/components/ui/theme';
+import { formatDate } from '@/core/utils/dates';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import type { TemplateRecord } from './records';
@@ -38,7 +38,7 @@ export const publishedFact = (): Fact => ({
 
 function factsOf(template: TemplateRecord): (Fact | false | undefined)[] {
   const { persona, propiedad, colaborativa, asignada, numAsignaciones = 0, createdAt, updatedAt } = template;
-  const when = (time?: string) => (time ? dayjs(time).format('DD/MM/YYYY HH:mm') : '');
+  const when = (time?: string) => formatDate(time, 'DD/MM/YYYY HH:mm');
   // biome-ignore format: a table
   return [
     persona && { icon: 'user', text: t('MSG_creador'), value: bestUserName(persona) },

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
+import { formatDate } from '@/core/utils/dates';
 import { escapeAttribute, escapeHtml } from '@/core/utils/escapeHtml';
 import { sameId } from '@/core/utils/sameId';
 import { mentionSpan } from '@/core/utils/TextUtils';
@@ -23,7 +23,7 @@ const FROM_FORM = ':@form@';
 const VARIABLE = /<[^<>]*variable[^<>]*>([^<]*)<\/[^<>]*variable[^<>]*>/gi;
 
 const systemVariables = new Map<string, [name: TextKey, value: (context: Context) => string]>([
-  ['hoy', ['MVL_variable_hoy', () => dayjs().format('L')]],
+  ['hoy', ['MVL_variable_hoy', () => formatDate(Date.now(), 'L')]],
   [
     'personaActividad',
     ['MVL_variable_creador', ({ activity }) => (activity ? bestUserNameToMetion(activity.persona) : '')],

@@ -14,7 +14,7 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
-import { parseServerTime } from '@/core/utils/serverTime';
+import { readDate } from '@/core/utils/dates';
 import { type TextKey, t } from '@/i18n';
 import { type AppliedFilters, FILTER_KINDS, type Filter, TASK_VALUES } from './filters';
 
@@ -61,9 +61,8 @@ function ActivitiesFiltersView({ applied, apply, close }: Props) {
       if (chosen) fill(chosen.id);
       return;
     }
-    const held = parseServerTime(composed[field]);
     const proposed = dayjs().subtract(isRange && field === 'value' ? 1 : 0, 'month');
-    const picked = await pickDate({ value: held ? new Date(held.year, held.month, held.date) : proposed.toDate() });
+    const picked = await pickDate({ value: (composed[field] ? readDate(composed[field]) : proposed).toDate() });
     if (picked) fill(dayjs(picked).format(DAY));
   }
 
@@ -89,9 +88,10 @@ function ActivitiesFiltersView({ applied, apply, close }: Props) {
   return (
     <AppModal label={t('MSG_filtrar')} onClose={close}>
       <HeaderModal title={t('MSG_filtrar')} onCloseModal={close} />
-      <ScrollView contentContainerStyle={pageColumn}>
+      <ScrollView contentContainerStyle={styles.page}>
         <SwitchForm
           id="closed"
+          horizontal
           label={t('MSG_mostrar_actividades_cerradas__ACTIVIDADES')}
           value={showClosed}
           onValueChange={(_, on) => setShowClosed(on)}
@@ -168,7 +168,8 @@ function Entry({ filter, remove }: { filter: Filter; remove: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  composer: { margin: 12, paddingVertical: 6, borderRadius: 10, backgroundColor: '#f3f0f0' },
+  page: { ...pageColumn, padding: 10 },
+  composer: { marginVertical: 12, paddingVertical: 6, borderRadius: 10, backgroundColor: '#f3f0f0' },
   range: { flexDirection: 'row' },
   half: { flex: 1, gap: 2 },
   add: { alignSelf: 'center', margin: 10, paddingHorizontal: 32 },
@@ -176,7 +177,7 @@ const styles = StyleSheet.create({
   entry: {
     flexDirection: 'row',
     alignItems: 'center',
-    marginHorizontal: 16,
+    marginHorizontal: 10,
     paddingVertical: 10,
     borderBottomWidth: 1,
     borderBottomColor: AppColors.gray,

@@ -1,0 +1,180 @@
+import type { Page } from '@playwright/test';
+import { demoActivities } from '../sandbox/features/activities/demoActivities';
+import { draftsOf } from '../sandbox/features/activities/drafts';
+import { allActivities } from '../sandbox/features/activities/model';
+import { DEMO_NET_PASSWORD, demoNets } from '../sandbox/features/nets/demoNets';
+import { card, openEditor, write } from './support/activities';
+import { acceptEditor, addPicture } from './support/editor';
+import { accounts, expect, signIn, test } from './support/fixtures';
+import { answerAlert, field, pick, select, typePassword } from './support/nets';
+import { button } from './support/organisation';
+import { openRoute } from './support/walk';
+
+async function configure(page: Page, net: string, group: string) {
+  await select(page, 'Seleccionar red', net);
+  await select(page, 'Seleccionar grupo', group);
+}
+
+async function openDraft(page: Page, name: string) {
+  await page.getByRole('tab', { name: 'Últimas acciones' }).click();
+  await page.getByRole('tab', { name: 'Borradores' }).click();
+  await button(page, name).click();
+}
+
+test('an activity with a mention, a picture and a restricted file goes from a draft to its readers', async ({
+  page,
+  sandbox,
+  newPhone,
+}) => {
+  test.slow();
+  await signIn(page, 'regular');
+  await openRoute(page, 'newActivityConfiguration');
+  await configure(page, 'Casa del Lago', 'Paisajismo');
+  await button(page, 'Continuar').click();
+  await field(page, 'Escribe un título').fill('El embarcadero');
+  const surface = await openEditor(page);
+  await page.keyboard.type('Mira esto, @mart');
+  await page.getByRole('group', { name: 'Menciones' }).getByRole('button', { name: /Marta/ }).click();
+  await addPicture(page, 'Elegir desde la galería', [120, 60]);
+  await expect(surface.locator('img[data-idimage]')).toBeVisible();
+  await acceptEditor(page);
+
+  await button(page, 'Adjuntar archivos').click();
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), pick(page, 'Documentos')]);
+  await chooser.setFiles({ name: 'precios.txt', mimeType: 'text/plain', buffer: Buffer.from('Reservado') });
+  await button(page, '1 archivo adjunto').click();
+  await button(page, 'Opciones: precios.txt').click();
+  await page.getByRole('button', { name: /verá este archivo/ }).click();
+  await page.getByRole('checkbox', { name: /Marta Soler/ }).click();
+  await pick(page, 'Aceptar');
+  await pick(page, 'Cerrar');
+
+  await button(page, 'Volver').click();
+  await answerAlert(page, 'Hay cambios sin guardar', 'Guardar en borrador');
+  await answerAlert(page, 'Borrador guardado correctamente');
+  const drafts = () => draftsOf(sandbox.world, accounts.regular.idPersona);
+  await expect.poll(drafts).toHaveLength(1);
+  expect(drafts()[0]?.texto).toContain('src=""');
+
+  await page.reload();
+  await openDraft(page, 'El embarcadero');
+  await expect(page.getByRole('button', { name: /^Editor de texto:/ }).locator('img')).toHaveJSProperty(
+    'naturalWidth',
+    120,
+  );
+
+  await test.step('a failed publication keeps everything', async () => {
+    sandbox.fail('actividades_addActividad', { http: 502, error: '', times: 1 });
+    await button(page, 'Publicar').click();
+    await expect(page.getByText('Se ha producido un error')).toBeVisible();
+    await expect(field(page, 'Escribe un título')).toHaveValue('El embarcadero');
+    expect(drafts()).toHaveLength(1);
+  });
+
+  const watcher = await newPhone();
+  await signIn(watcher, 'manager');
+  await watcher.getByTestId('dock-timeline').click();
+  await expect(card(watcher, demoActivities.none)).toBeVisible();
+  await button(page, 'Publicar').click();
+  await expect.poll(drafts).toEqual([]);
+  expect(sandbox.calls('ficheros_uploadFile')).toHaveLength(2);
+  const id = Math.max(...allActivities(sandbox.world).keys());
+
+  await button(watcher, 'Hay nuevo contenido disponible').click({ timeout: 20_000 });
+  await expect(card(watcher, id)).toContainText('@Marta_Soler_Vidal');
+  await expect(card(watcher, id).locator('img[src*=ficheros_getFile]')).toHaveJSProperty('naturalWidth', 120);
+  await expect(button(card(watcher, id), 'Archivos: 1')).toBeVisible();
+
+  await openRoute(page, 'activities', { idActivity: id });
+  await expect(button(card(page, id), 'Archivos: 2')).toBeVisible();
+  await card(watcher, id).getByRole('checkbox', { name: 'Me gusta' }).click();
+  await button(card(watcher, id), 'Responder').click();
+  await button(watcher, 'Continuar').click();
+  await write(watcher, 'Me encanta');
+  await button(watcher, 'Publicar').click();
+  await expect(page.getByText('Me encanta')).toBeVisible();
+  await expect(button(card(page, id), 'Personas a las que les gusta: 1')).toBeVisible();
+
+  await button(card(page, id), 'Opciones').click();
+  await pick(page, 'Etiquetas');
+  await field(page, 'Seleccionar etiquetas').pressSequentially('ribera,');
+  await expect
+    .poll(() => sandbox.calls('tags_addTag')[0]?.params)
+    .toMatchObject({ tag: 'ribera', idObjeto: String(id), tipo: '3' });
+  await pick(page, 'Cerrar');
+
+  await button(card(page, id), 'Editar').click();
+  await field(page, 'Escribe un título').fill('El nuevo embarcadero');
+  await button(page, 'Publicar').click();
+  await expect(card(watcher, id)).toContainText('El nuevo embarcadero');
+  await expect(button(card(watcher, id), 'Menciones: 1')).toBeVisible();
+  await button(card(watcher, id), 'Versión anterior').click();
+  await expect(card(watcher, id)).toContainText('Versión 1/2');
+  await card(page, id).getByRole('checkbox', { name: 'Me gusta' }).click();
+  await expect(button(card(watcher, id), 'Personas a las que les gusta: 2')).toBeVisible();
+  await expect(card(watcher, id).getByRole('heading')).toHaveText('El embarcadero');
+});
+
+test('another group forgets the template, and a template’s values are published as text, without pushes', async ({
+  page,
+  sandbox,
+}) => {
+  sandbox.mutePushes();
+  await signIn(page, 'regular');
+  await page.getByTestId('dock-timeline').click();
+  await expect(card(page, demoActivities.two)).toBeVisible();
+  await openRoute(page, 'newActivityConfiguration');
+  const chooseTemplate = async () => {
+    await page.getByRole('button', { name: /^Usar plantilla/ }).click();
+    await page.getByRole('checkbox', { name: 'Convocatoria de reunión' }).click();
+    await button(page, 'Aceptar').click();
+  };
+  await configure(page, 'Concursos', 'Ideas');
+  await chooseTemplate();
+  await select(page, 'Seleccionar grupo', 'Entregas');
+  await expect(page.getByRole('button', { name: /^Usar plantilla/ })).toContainText('Seleccionar plantilla');
+
+  await chooseTemplate();
+  await button(page, 'Continuar').click();
+  await field(page, 'Cliente').fill('<b>Teruel</b>');
+  await expect(button(page, 'Continuar')).toBeDisabled();
+  await select(page, 'Sala', 'Sala Olivo');
+  await button(page, 'Continuar').click();
+  await button(page, 'Publicar').click();
+  await expect(page.getByTestId('activities')).toContainText('Nos vemos con <b>Teruel</b> en Sala Olivo.');
+});
+
+test('a draft of an encrypted net asks for the password before its text leaves', async ({ page, sandbox }) => {
+  const doc = {
+    idEntidad: 3,
+    idRed: demoNets.encrypted,
+    idGrupo: 2,
+    titulo: 'Reservado',
+    texto: '<p>Oporto</p>',
+    timestamp: 1,
+  };
+  await sandbox.callAs('regular', 'borradores_saveBorrador', { id: 'draft_1', doc });
+  await signIn(page, 'regular');
+  await openDraft(page, 'Reservado');
+  await button(page, 'Publicar').click();
+  await typePassword(page, DEMO_NET_PASSWORD);
+  await expect.poll(() => draftsOf(sandbox.world, accounts.regular.idPersona)).toEqual([]);
+  expect(sandbox.calls('actividades_addActividad')).toHaveLength(1);
+});
+
+test('what was being typed when the session expired is a draft afterwards', async ({ page, sandbox }) => {
+  await signIn(page, 'regular');
+  await openRoute(page, 'newActivityConfiguration');
+  await configure(page, 'Concursos', 'Ideas');
+  await button(page, 'Continuar').click();
+  await openEditor(page);
+  await page.keyboard.type('A medio escribir');
+  await expect(page.getByRole('button', { name: 'Publicar', includeHidden: true })).toBeEnabled();
+  sandbox.expireSessions('regular');
+  sandbox.push('regular', 'getNotificaciones');
+  await answerAlert(page, 'caducad');
+
+  await signIn(page, 'regular');
+  await openDraft(page, 'A medio escribir');
+  await expect(page.getByRole('button', { name: 'Editor de texto: A medio escribir' })).toBeVisible();
+});
