@@ -14,7 +14,6 @@ export type HeaderParams = {
   newNotebookPageInDefaultNotebook?: boolean;
   calendar?: unknown;
   net?: { nombre?: string };
-  chat?: { nombre?: string };
 };
 
 export type Particulars = {

@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
 import type { RouteRow } from './routeRow';
-import { capitalised, chatTitle, listElementsTitle, notebookPageTitle, text, titleOr } from './titles';
+import { capitalised, listElementsTitle, notebookPageTitle, text, titleOr } from './titles';
 
 /** Every route but "splash" and "home", with the header it opens with: shape, title, rest. `useHeader` adds to it. */
 export const routes = {
@@ -18,7 +18,7 @@ export const routes = {
   carouselFiles: ['back', 'MVL_informacion_de_archivos'],
   chat: ['dock', 'MSG_chat', { right: 'close' }],
   shareWith: ['back', 'MVL_compartir_con__TRESPUNTOS'],
-  conversation: ['back', chatTitle],
+  conversation: ['back', 'MSG_chat'],
   membersChat: ['back', 'MSG_integrantes'],
   newChat: ['back', 'MSG_nueva_conversacion'],
   newGroupChat: ['back', 'MSG_nuevo_grupo'],
@@ -108,7 +108,7 @@ export const routes = {
   schedules: ['back', 'MSG_mis_horarios'],
   newSchedule: ['back', 'MSG_nuevo_horario'],
   chatsSupport: ['dock', 'MSG_chat_de_atencion_telematica'],
-  chatsSupportConversation: ['back', chatTitle],
+  chatsSupportConversation: ['back', 'MSG_chat'],
   editFilename: ['back', capitalised('MSG_editar', 'MSG_nombre_del_fichero')],
   sessions: ['back', 'MSG_sesiones_abiertas'],
   audioRoom: ['back', 'MSG_audiorooms__AUDIOROOMS'],

@@ -25,8 +25,6 @@ export const capitalised =
   () =>
     sentenceCase(keys.map((key) => t(key)).join(' '));
 
-export const chatTitle = ({ chat }: HeaderParams) => chat?.nombre || t('MSG_chat');
-
 export function listElementsTitle({ typeElement = '' }: HeaderParams) {
   const key = LIST_TITLES[typeElement];
   return key ? t(key) : '';

@@ -92,7 +92,6 @@ export const canEditMembers = inChat('puedeEditarIntegrantes');
 export const canShowFiles = inChat('puedeVerFicheros');
 export const canGoOut = inChat('puedeAbandonar');
 export const canDelete = inChat('puedeEliminar');
-export const canDoMeeting = inChat('puedeReunion');
 
 export const canQuoteMessage = ({ fechaEliminado, permisos }: ChatMessageRecord) =>
   !fechaEliminado && !!permisos?.puedeCitarEnRespuesta;

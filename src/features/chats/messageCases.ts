@@ -99,7 +99,7 @@ export const messageCases = {
       ultimaModificacionMS: Date.now(),
       numMensajesNoLeidos: Math.max(numMensajesNoLeidos, unread),
     })),
-    ...withNewest(state, idChat, message, (held) => renewed(held, message)),
+    ...withNewest(state, idChat, message, (held) => (held.standsIn ? renewed(held, message) : held)),
   }),
   CHATS_UPDATE_MESSAGE: (state, { idChat, message }: InChat & { message: ChatMessageRecord }) => ({
     ...withChat(state, idChat, ({ ultimaModificacionMS = 0 }) => ({
@@ -168,7 +168,7 @@ export const messageCases = {
       ...Object.fromEntries(members.flatMap(({ persona, activo }) => (activo ? [[persona?.idPersona, false]] : []))),
       [String(entry.message.persona?.idPersona)]: true,
     };
-    const accepted = { ...entry.message, idMensajeChat: idMessageChat, localId, leidoPor };
+    const accepted = { ...entry.message, idMensajeChat: idMessageChat, localId, leidoPor, standsIn: true };
     return {
       outbox: without(state.outbox, localId),
       ...withNewest(state, idChat, accepted, (held) => renewed(accepted, held)),

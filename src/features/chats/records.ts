@@ -68,6 +68,8 @@ export interface ChatMessageRecord {
   idMensajeChat: string;
   /** The id under which this device showed it before the server numbered it. */
   localId?: string;
+  /** The server has numbered it, but its own copy has not come yet. */
+  standsIn?: boolean;
   idChat?: string;
   /** A value of `messageType`. */
   tipo?: number;

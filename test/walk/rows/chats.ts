@@ -8,7 +8,6 @@ export const chats: Rows = {
   conversation: Object.entries({
     lake: demoChats.lake,
     media: demoChats.site,
-    private: demoChats.pair,
     notice: demoChats.helpDesk,
     holiday: 20,
   }).map(([variant, id]) => ({

@@ -64,6 +64,7 @@ export const ChatItem = memo(
           <Badge
             value={unread > 99 ? '+99' : unread}
             size={22}
+            style={styles.badge}
             color={chat.estaSilenciada ? AppColors.darkGray : undefined}
           />
         )}
@@ -96,6 +97,7 @@ const styles = StyleSheet.create({
     borderBottomColor: AppColors.lightGray,
   },
   texts: { flex: 1, gap: 1 },
+  badge: { alignSelf: 'center' },
   unread: { fontWeight: 'bold' },
   small: { fontSize: 12, color: AppColors.textSecondary },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -20,6 +20,7 @@ import type { UploadedChatFile } from '../actions/sendFile';
 import { chatType, getChatTitle, messageType } from '../ChatUtils';
 import { useMe } from '../hooks';
 import { Quote } from '../messages/QuoteMessage';
+import { NotSent } from '../messages/UnsentNotice';
 import type { ChatMessageRecord, ChatRecord } from '../records';
 import type { ShareParams } from '../routes';
 import { CancelAudioRecording } from './CancelAudioRecording';
@@ -66,7 +67,7 @@ export function ConversationFooter({
   const [showsEmojis, setShowsEmojis] = useState(false);
   const [filming, setFilming] = useState(false);
   const [facing, setFacing] = useState<Facing>('back');
-  const [note, setNote] = useState<RecordedNote>();
+  const [note, setNote] = useState<RecordedNote & { tried?: boolean }>();
   const { busy: uploadingNote, whileBusy } = useSubmit();
   const voice = useVoiceRecording(me?.idPersona, setNote);
   const responses = chat.idTipoChat === chatType.support ? chat.servicioSoporte?.respuestasPreparadas : undefined;
@@ -104,7 +105,7 @@ export function ConversationFooter({
     typing.stopped();
   }
 
-  /** A note whose upload fails comes back in its preview. */
+  /** A note whose upload fails stays, to be tried again. */
   const sendNote = ({ type: kind, uri }: RecordedNote) =>
     whileBusy(async () => {
       const fileName = getFilename({ uri }).replace('.mov', '.mp4');
@@ -114,8 +115,13 @@ export function ConversationFooter({
         fileSize: 0,
         dataToCallback: { typeFile: messageType[kind] },
       });
-      if (sent) setNote(undefined);
+      setNote(sent ? undefined : { type: kind, uri, tried: true });
     });
+
+  function dropNote({ uri }: RecordedNote) {
+    dropRecording(uri);
+    setNote(undefined);
+  }
 
   async function chooseResponse() {
     const chosen = await chooseOption(responses?.map(({ id, texto }) => ({ id, name: texto })));
@@ -138,6 +144,7 @@ export function ConversationFooter({
           props.handleSendMessageFile(file, source);
         }}
       />
+      {note?.tried && !uploadingNote && <NotSent retry={() => sendNote(note)} discard={() => dropNote(note)} />}
       {messageToReply && (
         <View style={styles.reply}>
           <View style={styles.rest}>
@@ -204,15 +211,8 @@ export function ConversationFooter({
           onCloseModal={() => setFilming(false)}
         />
       )}
-      {note && !uploadingNote && (
-        <ChatAudioVideoPreview
-          note={note}
-          onSend={() => sendNote(note)}
-          onCancel={() => {
-            dropRecording(note.uri);
-            setNote(undefined);
-          }}
-        />
+      {note && !note.tried && !uploadingNote && (
+        <ChatAudioVideoPreview note={note} onSend={() => sendNote(note)} onCancel={() => dropNote(note)} />
       )}
     </View>
   );

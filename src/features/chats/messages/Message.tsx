@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   withButton: { paddingLeft: 12, paddingRight: 12 },
   side: { width: 46, alignItems: 'center' },
   replyPanel: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  timer: { width: 180 },
+  timer: { width: 240, maxWidth: '100%', marginVertical: 3 },
   day: {
     alignSelf: 'center',
     alignItems: 'center',

@@ -10,20 +10,22 @@ import { discardMessage, findEntry } from '../actions/outboxEntries';
 export function UnsentNotice({ localId }: { localId: string }) {
   const dispatch = useAppDispatch();
   const failed = useAppSelector((state) => !!findEntry(state, localId)?.failure);
-  if (!failed) return null;
+  return (
+    failed && (
+      <NotSent retry={() => dispatch(retryMessage(localId))} discard={() => dispatch(discardMessage(localId))} />
+    )
+  );
+}
+
+export function NotSent({ retry, discard }: { retry: () => void; discard: () => void }) {
   const looks = { type: 'clear', style: styles.button, titleStyle: styles.title } as const;
   return (
     <View style={styles.line}>
       <Text role="alert" style={styles.text}>
         {t('MVL_no_enviado')}
       </Text>
-      <Button {...looks} title={t('MVL_volver_a_intentar')} onPress={() => dispatch(retryMessage(localId))} />
-      <Button
-        {...looks}
-        title={t('MSG_eliminar')}
-        color={AppColors.buttonCancel}
-        onPress={() => dispatch(discardMessage(localId))}
-      />
+      <Button {...looks} title={t('MVL_volver_a_intentar')} onPress={retry} />
+      <Button {...looks} title={t('MSG_eliminar')} color={AppColors.buttonCancel} onPress={discard} />
     </View>
   );
 }

@@ -127,6 +127,7 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
           );
         }}
         ListFooterComponent={ListFinalMark}
+        ListFooterComponentStyle={styles.end}
       />
       {editable && (
         <>
@@ -164,5 +165,6 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
 const styles = StyleSheet.create({
   mark: { width: TOUCH_TARGET, marginLeft: 4, marginRight: -10, zIndex: 1 },
   role: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 2 },
+  end: { paddingBottom: 30 },
   roleText: { fontSize: 12 },
 });

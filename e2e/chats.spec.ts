@@ -1,0 +1,228 @@
+import type { Locator, Page } from '@playwright/test';
+import { demoChats } from '../sandbox/features/chats/demoChats';
+import { chatById } from '../sandbox/features/chats/model';
+import { expect, signIn, test } from './support/fixtures';
+import { pickFromGallery } from './support/pictures';
+import { choose, press } from './support/presses';
+import { openRoute } from './support/walk';
+
+const SEND = 'chats_nuevoMensajeDeConversacion';
+const HOLD_AUDIO = 'Mantén presionado para grabar un audio';
+const HOLD_VIDEO = 'Mantén presionado para grabar un video';
+
+test.use({ permissions: ['microphone', 'camera'] });
+
+const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe tu mensaje aquí' });
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
+const bubble = (page: Page, text: string) => page.getByRole('group').filter({ hasText: text }).first();
+const alertButton = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
+
+async function openChat(page: Page, who: 'manager' | 'regular', title: string) {
+  await signIn(page, who);
+  await openRoute(page, 'chat');
+  await press(page, new RegExp(`^${title}`));
+  await expect(field(page)).toBeEditable();
+}
+
+async function write(page: Page, text: string) {
+  await field(page).fill(text);
+  await press(page, 'Enviar');
+}
+
+/** Keeps a finger on something until `shown` is there. */
+async function hold(target: Locator, shown: Locator) {
+  await target.hover();
+  await target.page().mouse.down();
+  await expect(shown).toBeVisible();
+}
+
+async function onMessage(page: Page, text: string, option: string) {
+  await hold(page.getByText(text, { exact: true }).first(), page.getByRole('dialog'));
+  await page.mouse.up();
+  await page.getByRole('dialog').getByRole('button', { name: option, exact: true }).click();
+}
+
+test('two people write, reply, react, send a picture and delete', async ({ page, newPhone }) => {
+  const other = await newPhone();
+  await openChat(page, 'manager', 'Diego Navarro');
+  await openChat(other, 'regular', 'Marta Soler');
+
+  await field(page).fill('¿Subes?');
+  await expect(other.getByText('Escribiendo').last()).toBeVisible();
+  await write(page, '¿Subes? a<b>c');
+  await onMessage(other, '¿Subes? a<b>c', 'Responder');
+  await expect(button(other, 'Cancelar')).toBeVisible();
+  await write(other, 'Voy');
+  await expect(bubble(page, 'Voy').getByRole('button', { name: 'Mensaje citado: ¿Subes? a<b>c' })).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Leído por todos' })).toHaveCount(3);
+
+  await onMessage(page, 'Voy', 'Risa');
+  await expect(bubble(other, 'Voy').getByRole('img', { name: 'Risa' })).toBeVisible();
+
+  await pickFromGallery(button(page, 'Adjuntar archivos'));
+  await page.getByRole('dialog').getByRole('button', { name: 'Enviar', exact: true }).click();
+  await expect(button(other, 'mi retrato.png')).toBeVisible();
+
+  await onMessage(other, 'Voy', 'Eliminar');
+  await alertButton(other, 'Aceptar');
+  await expect(page.getByText('Este mensaje ha sido eliminado')).toBeVisible();
+  await expect(page.getByText('¿Subes? a<b>c')).toHaveCount(1);
+});
+
+test('a message written without a network survives a restart and arrives once, without pushes', async ({
+  page,
+  sandbox,
+}) => {
+  sandbox.mutePushes();
+  await openChat(page, 'regular', 'Marta Soler');
+  const lifts = [sandbox.loseAnswer(SEND), sandbox.cut('chats_getMensajesDeConversacion')];
+  await write(page, 'Llego tarde');
+  await expect(page.getByText('No enviado')).toBeVisible();
+  await write(page, 'Empezad sin mí');
+  await page.goto('about:blank');
+  for (const lift of lifts) lift();
+  await page.goto(sandbox.url);
+
+  const sent = () =>
+    chatById(sandbox.world, demoChats.pair)
+      .messages.slice(3)
+      .map(({ texto }) => texto);
+  await expect.poll(sent).toEqual(['Llego tarde', 'Empezad sin mí']);
+  await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
+  await expect(page.getByText('Llego tarde')).toHaveCount(1);
+
+  sandbox.fail(SEND, { times: 1 });
+  await write(page, 'Ya estoy');
+  await press(page, 'Volver a intentar');
+  await expect.poll(sent).toEqual(['Llego tarde', 'Empezad sin mí', 'Ya estoy']);
+  await expect(page.getByText('No enviado')).toBeHidden();
+});
+
+test('a voice note outlasts a failed upload and plays at the other end; a slide cancels one', async ({
+  page,
+  sandbox,
+  newPhone,
+}) => {
+  const other = await newPhone();
+  await openChat(page, 'manager', 'Diego Navarro');
+  await openChat(other, 'regular', 'Marta Soler');
+
+  await hold(button(page, HOLD_AUDIO), page.getByRole('timer'));
+  await page.mouse.move(100, 780, { steps: 4 });
+  await expect(page.getByRole('timer')).toBeHidden();
+  await page.mouse.up();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  await hold(button(page, HOLD_AUDIO), page.getByRole('timer').filter({ hasText: /^00:0[2-9]/ }));
+  await page.mouse.up();
+  const preview = page.getByRole('dialog', { name: 'Enviar este audio' });
+  sandbox.fail('ficheros_uploadFile', { times: 1 });
+  await preview.getByRole('button', { name: 'Enviar' }).click();
+  await alertButton(page, 'Aceptar');
+  await press(page, 'Volver a intentar');
+  await expect(button(page, 'Reproducir')).toBeVisible();
+
+  await press(other, 'Descargar');
+  await expect(other.getByText(/^00:0[1-9]$/)).toBeVisible();
+  await press(other, 'Reproducir');
+  await expect(other.getByRole('slider')).not.toHaveAttribute('aria-valuenow', '0');
+  await expect(button(other, 'Reproducir')).toBeVisible();
+  expect(sandbox.calls(SEND).map(({ params }) => params.tipo)).toEqual(['4']);
+});
+
+test('a video note is recorded, and plays to its end at the other end', async ({ page, newPhone }) => {
+  const other = await newPhone();
+  await openChat(page, 'manager', 'Diego Navarro');
+  await openChat(other, 'regular', 'Marta Soler');
+  await press(page, HOLD_AUDIO);
+  await hold(button(page, HOLD_VIDEO), page.getByRole('dialog', { name: 'Video mensaje' }));
+  await page.mouse.up();
+  await press(page, 'Grabar');
+  await expect
+    .poll(async () => Number(await page.getByRole('progressbar', { name: 'Grabar' }).getAttribute('aria-valuenow')))
+    .toBeGreaterThan(7);
+  await press(page, 'Detener la grabación');
+  await alertButton(page, 'Previsualización');
+  await page.getByRole('dialog', { name: 'Enviar este vídeo' }).getByRole('button', { name: 'Enviar' }).click();
+
+  await press(other, 'Reproducir: Video mensaje');
+  await expect(other.getByRole('progressbar', { name: 'Video mensaje' })).not.toHaveAttribute('aria-valuenow', '0');
+  await expect(button(other, 'Reproducir: Video mensaje').locator('img')).toBeAttached();
+});
+
+test('a search jumps to a message far up, and the button leads back', async ({ page, sandbox }) => {
+  const { messages } = chatById(sandbox.world, demoChats.studio);
+  Object.assign(messages.at(-90) ?? {}, { texto: 'Llega el camión' });
+  await openChat(page, 'regular', 'Estudio,?$');
+  await choose(page, 'Opciones', 'Buscar');
+  await page.getByRole('searchbox', { name: 'Buscar' }).fill('CAMION');
+  await expect(page.getByText('Se ha encontrado un resultado')).toBeVisible();
+  await sandbox.callAs('manager', SEND, { idChat: demoChats.studio, texto: 'Uno más' });
+  await expect(page.getByText('Uno más')).toBeVisible();
+  await press(page, 'Resultado anterior');
+  await expect(page.getByText('Llega el camión')).toBeInViewport();
+  await press(page, 'Ir al último mensaje');
+  await expect(page.getByText('Uno más')).toBeInViewport();
+});
+
+test('a group is created, changed and destroyed, without pushes', async ({ page, sandbox }) => {
+  sandbox.mutePushes();
+  await signIn(page, 'regular');
+  await openRoute(page, 'chat');
+  await press(page, 'Crear');
+  await page.getByRole('menuitem', { name: 'Nuevo grupo' }).click();
+  await page.getByRole('textbox', { name: 'Nombre del chat' }).fill('Concurso');
+  const pick = async (name: string) => {
+    await press(page, 'Seleccionar usuarios');
+    await page.getByRole('dialog').getByRole('searchbox').fill(name);
+    await page.getByRole('dialog').getByRole('checkbox', { name }).click();
+    await press(page, 'Aceptar');
+  };
+  await pick('Amina');
+  await press(page, 'Crear chat');
+  await write(page, 'Empezamos');
+  await expect(page.getByRole('img', { name: 'Enviado', exact: true })).toBeVisible();
+
+  await choose(page, 'Opciones', 'Ver integrantes');
+  await pick('Nuria');
+  await expect(page.getByRole('checkbox', { name: 'Nuria Esteve Roca', exact: true })).toBeVisible();
+  await page.getByRole('checkbox', { name: 'Amina Haddad Ruiz' }).click();
+  await press(page, 'Expulsar usuarios');
+  await alertButton(page, 'Aceptar');
+  await expect(page.getByText('Amina Haddad Ruiz')).toBeHidden();
+
+  await press(page, 'Volver');
+  await choose(page, 'Opciones', 'Destruir conversación');
+  await alertButton(page, 'Aceptar');
+  await expect(button(page, /^Casa del Lago/)).toBeVisible();
+  await expect(page.getByText('Concurso')).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+});
+
+test('a file and a timer go on into another chat', async ({ page, sandbox }) => {
+  await openChat(page, 'regular', 'Visitas de obra');
+  await page.getByRole('button', { name: 'Compartir', exact: true }).first().click();
+  await press(page, /^Marta Soler/);
+  await page.getByRole('dialog').getByRole('button', { name: 'Enviar', exact: true }).click();
+  await expect(button(page, 'Vista desde el porche.jpg')).toBeVisible();
+
+  const value = { nombre: 'Horno', tiempo: 600, caduca: -1 };
+  await openRoute(page, 'shareWith', { shareDataFromSelector: { type: 'timer', value } });
+  await press(page, /^Marta Soler/);
+  await expect(page.getByText('Horno')).toBeVisible();
+  await expect.poll(() => sandbox.calls(SEND).map(({ params }) => params.tipo)).toEqual(['3', '7']);
+});
+
+test('an invitation is sent and withdrawn', async ({ page, sandbox }) => {
+  await signIn(page, 'regular');
+  await openRoute(page, 'chat');
+  await openRoute(page, 'newInvitationChat');
+  for (const input of await page.getByRole('textbox', { name: /correo electrónico/i }).all())
+    await input.fill('Rosa@Example.org');
+  await press(page, 'Enviar invitación');
+  await press(page, 'Invitaciones pendientes (1)');
+  expect(sandbox.mails('rosa@example.org')).toHaveLength(1);
+  await choose(page, 'Opciones', 'Eliminar');
+  await alertButton(page, 'Eliminar');
+  await expect(page.getByText('rosa@example.org')).toBeHidden();
+});

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { findChatsByText, getInitialsChatName, sortChats } from './ChatUtils';
+import type { ChatRecord } from './records';
+
+test.each([
+  ['Equipo de ventas', 'EDV'],
+  ['Grupo 2024', 'G2'],
+  ['casaDelLago norte', 'CDL'],
+  ["l'Àtic🎉 1️⃣ obra", 'LAO'],
+  ['🎉✅', ''],
+])('%s has the initials "%s"', (name, initials) => expect(getInitialsChatName(name)).toBe(initials));
+
+test('the first chat stays first; then come the highlighted, the unread and the newest', () => {
+  const chats: ChatRecord[] = [
+    { idChat: 'first', ultimaModificacionMS: 1 },
+    { idChat: 'old', ultimaModificacionMS: 2 },
+    { idChat: 'new', ultimaModificacionMS: 9 },
+    { idChat: 'unread', ultimaModificacionMS: 3, numMensajesNoLeidos: 1 },
+    { idChat: 'starred', ultimaModificacionMS: 2, destacada: 1 },
+  ];
+  expect(sortChats(chats).map(({ idChat }) => idChat)).toEqual(['first', 'starred', 'unread', 'new', 'old']);
+});
+
+test("a private chat is found by the other person's name, whatever its accents", () => {
+  const me = { idPersona: 1, nombre: 'Ana' };
+  const integrantes = [{ persona: me }, { persona: { idPersona: 2, nombre: 'Iñaki' } }];
+  const chats = [{ idChat: '1', idTipoChat: 1, nombre: 'PRIVATE 1 - 2', integrantes }];
+  expect(['INAKI', 'ana', 'private'].map((text) => findChatsByText(me, chats, text).length)).toEqual([1, 0, 0]);
+});
