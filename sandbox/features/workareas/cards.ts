@@ -1,7 +1,19 @@
 import { type Feature, method } from '../../core/feature';
 import { decimal, int, optional } from '../../core/params';
 import type { World } from '../../core/world';
-import { allWorkAreas, columnOf, myWorkArea, newWorkArea, ORDER_STEP, orderAfter, type WorkArea } from './model';
+import { demoNets } from '../nets/demoNets';
+import { addTask, allTasks, maySee, myTask, PENDING, type Task } from '../tasks/model';
+import { taskRecord } from '../tasks/records';
+import {
+  allWorkAreas,
+  columnOf,
+  myWorkArea,
+  newWorkArea,
+  ORDER_STEP,
+  orderAfter,
+  personsOf,
+  type WorkArea,
+} from './model';
 
 /** Deals the tasks out over the lists, the first lists getting most. */
 function deal({ columns, cards }: WorkArea, tasks: number[]) {
@@ -16,44 +28,29 @@ const cardsIn = ({ cards }: WorkArea, idColumna: number) =>
     .flatMap(([idTarea, card]) => (card.idColumna === idColumna ? { idTarea, orden: card.orden } : []))
     .sort((a, b) => a.orden - b.orden);
 
-const WORK = ['Medir', 'Dibujar', 'Presupuestar', 'Revisar', 'Encargar'];
-const THINGS = [
-  'la cubierta',
-  'la escalera',
-  'la cocina',
-  'el embarcadero',
-  'la carpintería',
-  'el jardín',
-  'la fachada',
-  'los baños',
-];
-
-/** What a card tells of its task, made up from the id. */
-const taskOf = (id: number) => ({
-  idTarea: String(id),
-  titulo: `${WORK[id % WORK.length]} ${THINGS[id % THINGS.length]}`,
-  prioridad: { idPrioridad: 1 + ((id * 3) % 5) },
-  estado: { idEstado: 1 + (id % 2) },
-});
-
 const CARD = { idAreaTrabajo: int, id: int };
 
 export const workAreaCards: Feature = {
-  seed(world: World) {
-    for (const area of allWorkAreas(world).values())
+  seed(world) {
+    for (const area of allWorkAreas(world).values()) {
+      const seen = [...allTasks(world).values()].filter((task) => maySee(world, task, area.owner));
+      // Those that every member sees come first, so that colleagues find much the same board.
+      const isShared = (task: Task) => personsOf(area).every((id) => maySee(world, task, id));
+      const tasks = [...seen.filter(isShared), ...seen.filter((task) => !isShared(task))];
       deal(
         area,
-        Array.from({ length: 40 }, (_, i) => i + 1),
+        tasks.slice(0, area.idAreaTrabajo <= 2 ? 40 : 12).map(({ idTarea }) => idTarea),
       );
+    }
   },
   methods: {
     areasTrabajo_getEntidadesDeIdAreaTrabajo: method(
       { idAreaTrabajo: int, idColumna: int },
       (call, { idAreaTrabajo, idColumna }) => ({
-        arrayEntidades: cardsIn(myWorkArea(call, idAreaTrabajo), idColumna).map((card) => ({
-          ...taskOf(card.idTarea),
-          orden: card.orden,
-        })),
+        arrayEntidades: cardsIn(myWorkArea(call, idAreaTrabajo), idColumna).flatMap(({ idTarea, orden }) => {
+          const task = allTasks(call.world).get(idTarea);
+          return task && maySee(call.world, task, call.me.idPersona) ? { ...taskRecord(call, task), orden } : [];
+        }),
       }),
     ),
 
@@ -62,6 +59,7 @@ export const workAreaCards: Feature = {
       (call, { idAreaTrabajo, id, idColumna, orden }) => {
         const area = myWorkArea(call, idAreaTrabajo, 'puedeInsertarEntidades');
         columnOf(area, idColumna);
+        myTask(call, id);
         area.cards.set(id, { idColumna, orden: orden ?? orderAfter(cardsIn(area, idColumna)) });
       },
     ),
@@ -80,8 +78,10 @@ export function growBoard(world: World, owner: number, count: number, lists: num
     orden: (at + 1) * ORDER_STEP,
   }));
   const area = newWorkArea({ idAreaTrabajo: world.newId(), nombre: 'Tablero grande', owner, columns });
+  const assignments = [{ idPersona: owner, idEstado: PENDING }];
+  const model = { idPersona: owner, assignments, idRed: demoNets.lake, idGrupo: 1, idActividad: 1 };
   for (let index = 0; index < count; index++) {
-    const idTarea = world.newId();
+    const { idTarea } = addTask(world, { ...model, titulo: `Revisar el plano ${index + 1}` });
     area.cards.set(idTarea, { idColumna: columns[index % lists]?.idColumna ?? 0, orden: (index + 1) * ORDER_STEP });
   }
   allWorkAreas(world).set(area.idAreaTrabajo, area);

@@ -3,6 +3,7 @@ import { type Call, type Feature, method } from '../../core/feature';
 import { fixed, flag, int, optional, text, wrongParam } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { permissionsOf } from '../../directory/permissions';
+import { myTask } from '../tasks/model';
 import { chronometerTable, isTiedTo } from './chronometerTable';
 import type { Chronometer } from './demoChronometers';
 
@@ -138,7 +139,7 @@ export const chronometers: Feature = {
         ...tie,
         idCronometro: world.newId(),
         idPersona: me.idPersona,
-        nombre: nombre ?? (tie.idTarea ? `Tarea ${tie.idTarea}` : wrongParam('nombre')),
+        nombre: nombre ?? (tie.idTarea ? myTask(call, tie.idTarea).titulo : wrongParam('nombre')),
         createdAt: world.clock.now(),
         intervals: [],
         notes: new Map(),
