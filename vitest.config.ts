@@ -51,6 +51,7 @@ const bundled = [
   'react-native-safe-area-context',
   'react-native-svg',
   'react-native-worklets',
+  'react-native-zoom-toolkit',
 ];
 
 export default defineConfig({

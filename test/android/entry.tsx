@@ -7,7 +7,11 @@ import { Providers } from '@/app/Providers';
 import * as navigation from '@/core/navigation/navigation';
 import { getStore } from '@/core/store/store';
 import { uploadFile } from '@/features/files/actions/uploads';
+import { handeDownloadFile } from '@/features/files/download/downloads';
+import { handleFileViewer } from '@/features/files/download/handleFileViewer';
+import { createVideoThumbnailWhenPauseVideo } from '@/features/files/localFiles';
 import { decodeLink } from '@/features/links/decodeLink';
+import { pickDocuments } from '@/platform/documentPicker';
 import { files } from '@/platform/files';
 import { imagePicker } from '@/platform/imagePicker';
 
@@ -23,6 +27,18 @@ function Gallery({ section, opening }: { section: string; opening: number }) {
 }
 AppRegistry.registerComponent('gallery', () => Gallery);
 
-const handles = { navigation, screens, getStore, files, imagePicker, uploadFile, decodeLink };
+const handles = {
+  navigation,
+  screens,
+  getStore,
+  files,
+  imagePicker,
+  uploadFile,
+  decodeLink,
+  pickDocuments,
+  handeDownloadFile,
+  handleFileViewer,
+  createVideoThumbnailWhenPauseVideo,
+};
 export type Handles = typeof handles;
 Object.assign(globalThis, { handles });

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { watchSession } from '@/core/sessionScope';
@@ -10,7 +10,7 @@ import { t } from '@/i18n';
 import { files } from '@/platform/files';
 import { isIOS } from '@/platform/os';
 import { failureText } from '@/service/ServiceFailure';
-import { handeDownloadFile } from '../download/downloads';
+import { handeDownloadFile, isOnItsWay } from '../download/downloads';
 import { viewFile } from '../download/handleFileViewer';
 import { downloadManagerSlice } from '../downloadManagerSlice';
 import { existsLocalFile, getFileLocalPath } from '../localFiles';
@@ -38,14 +38,13 @@ export function useLocalCopy(file: FileRecord) {
   }, [path, isDownloading]);
 
   const isMounted = useRef(false);
-  const handOver = useEffectEvent(() => isDownloading && dispatch(actions.DOWNLOAD_MANAGER_SHOW_ICON({ show: true })));
   useEffect(() => {
     isMounted.current = true;
     return () => {
       isMounted.current = false;
-      handOver();
+      if (isOnItsWay(idFichero)) dispatch(actions.DOWNLOAD_MANAGER_SHOW_ICON({ show: true }));
     };
-  }, []);
+  }, [dispatch, idFichero]);
 
   const isOpening = useRef(false);
   async function downloadAndOpen() {

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
@@ -34,6 +35,7 @@ export function DownloadManagerModal({ onClose }: { onClose: () => void }) {
 
 function DownloadRow({ file, progress, error, pathToShow, onLeave }: DownloadEntryRecord & { onLeave: () => void }) {
   const dispatch = useAppDispatch();
+  const [width, setWidth] = useState(1);
   const { idFichero, nombre: displayName = '' } = file;
 
   function view(path: string) {
@@ -45,7 +47,7 @@ function DownloadRow({ file, progress, error, pathToShow, onLeave }: DownloadEnt
   return (
     <View style={styles.row}>
       <Icon name="file-download" size={36} color={AppColors.primary} />
-      <View style={styles.middle}>
+      <View style={styles.middle} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         <ListItemTitle numberOfLines={1}>{displayName}</ListItemTitle>
         {error ? (
           <ListItemTitle subtitle style={styles.error}>
@@ -53,7 +55,12 @@ function DownloadRow({ file, progress, error, pathToShow, onLeave }: DownloadEnt
           </ListItemTitle>
         ) : (
           <>
-            <UploadingProgress typeProcessFile="downloading" uploadProgress={progress} showPercentageProgress />
+            <UploadingProgress
+              typeProcessFile="downloading"
+              uploadProgress={progress}
+              showPercentageProgress
+              width={width}
+            />
             <Button
               type="outline"
               title={t(pathToShow ? 'MSG_ver_archivo' : 'MSG_cancelar')}

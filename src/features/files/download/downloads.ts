@@ -83,6 +83,8 @@ const addressOf = (file: FileRecord) =>
 const downloadFileRequest = new Map<string, { aborter: AbortController; outcome: Promise<Outcome<string>> }>();
 onSessionEnd(() => downloadFileRequest.clear());
 
+export const isOnItsWay = (idFichero: Id) => downloadFileRequest.has(String(idFichero));
+
 export const cancelDownload = (idFichero: Id) => downloadFileRequest.get(String(idFichero))?.aborter.abort();
 
 /**

@@ -5,6 +5,7 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { goBack, navigate } from '@/core/navigation/navigation';
@@ -32,6 +33,8 @@ export function SignatureImagePosition({ route }: ScreenProps<'autofirmaSignatur
   const pages = useLoad(getNumPagesFile, { idFichero: file.idFichero });
   const [signPage, setSignPage] = useState(0);
   const [marker, setMarker] = useState(FIRST_BOX);
+  // The sheet answers after a pause: going on meanwhile would sign the page that was chosen before.
+  const choice = useSubmit();
   const nameOf = (page: number) => (page ? String(page) : t('MSG_todas'));
 
   async function choosePage() {
@@ -54,7 +57,7 @@ export function SignatureImagePosition({ route }: ScreenProps<'autofirmaSignatur
         label="Página a firmar"
         selectedItemValue={nameOf(signPage)}
         disabled={pages.loading}
-        handleOpenSelect={choosePage}
+        handleOpenSelect={() => choice.whileBusy(choosePage)}
       />
       <LoadHint loads={[pages]} />
       <PagePreview file={file} page={signPage || 1}>
@@ -68,6 +71,7 @@ export function SignatureImagePosition({ route }: ScreenProps<'autofirmaSignatur
         cancelBtnText="Volver"
         cancelBtnAction={goBack}
         confirmBtnText={t('MSG_continuar')}
+        confirmBtnDisabled={choice.busy}
         confirmBtnAction={() => navigate('autofirmaSign', { file, signatureImage, marker, signPage })}
       />
     </View>

@@ -36,6 +36,8 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
   const [kind, setKind] = useState<StampKind>();
   const [marker, setMarker] = useState<Marker>(FIRST_BOX);
   const { busy, submit } = useSubmit();
+  // The sheet answers after a pause: signing meanwhile would use the stamp that was chosen before.
+  const choice = useSubmit();
   const isPlaced = !isStamp || !!kind;
 
   async function chooseKind() {
@@ -52,7 +54,8 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
     setKind(chosen.id);
     setMarker(keptOnPage({ x, y, width, height, turn: puedeRotar ? turn : 0 }));
   }
-  useHeader({ openMenu: isStamp && !busy ? chooseKind : undefined });
+  const openKinds = () => choice.whileBusy(chooseKind);
+  useHeader({ openMenu: isStamp && !busy ? openKinds : undefined });
 
   async function sign() {
     const where = `${t('MSG_el_documento_se_va_a_firmar_en_DOSPUNTOS')} \n\n${t('MSG_todas_las_paginas')}\n`;
@@ -95,7 +98,7 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
             <Button
               title={t('MVL_elegir_el_sello')}
               icon="signature"
-              onPress={chooseKind}
+              onPress={openKinds}
               style={[styles.choose, { top: layout.top + 40 }]}
             />
           )
@@ -104,7 +107,7 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
       <FooterScreen
         leftComponent={<CheckBox label={t('MSG_firmar_todas_las_paginas')} checked disabled />}
         confirmBtnText={t('MSG_firmar_FIRMA_DIGITAL')}
-        confirmBtnDisabled={!isPlaced}
+        confirmBtnDisabled={!isPlaced || choice.busy}
         confirmBtnAction={sign}
       />
       {busy && <BusyCover />}

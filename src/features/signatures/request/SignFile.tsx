@@ -43,6 +43,7 @@ function WithCertificate({ route }: Props) {
   const form = formOf(route.params);
   const load = useLoad(getCertificates);
   const certificates = useAppSelector((state) => state.certificates.certificates);
+  const choice = useSubmit();
   const [chosenId, setChosenId] = useState<number>();
   const certificate =
     certificates?.length === 1
@@ -59,7 +60,7 @@ function WithCertificate({ route }: Props) {
   return (
     <SignatureForm
       {...form}
-      isComplete={!!certificate}
+      isComplete={!!certificate && !choice.busy}
       onConfirm={(text) =>
         certificate && replace('signatureSelector', { type: 'certificado', file: form.file, text, certificate })
       }
@@ -68,7 +69,7 @@ function WithCertificate({ route }: Props) {
         id="certificate"
         label={t('MSG_certificado_FIRMA_DIGITAL')}
         selectedItemValue={certificate?.nombre}
-        handleOpenSelect={certificates?.length === 0 ? () => push('certificates') : choose}
+        handleOpenSelect={certificates?.length === 0 ? () => push('certificates') : () => choice.whileBusy(choose)}
       />
       <LoadHint loads={[load]} />
     </SignatureForm>

@@ -1,0 +1,163 @@
+import { appOnSandbox } from '@test/sandbox';
+import { afterEach, expect, test, vi } from 'vitest';
+import { toasts } from '@/components/ui/overlays/noticeList';
+import { overlays } from '@/components/ui/overlays/openOverlay';
+import { leaveSession } from '@/features/session/actions/signOut';
+import { t } from '@/i18n';
+import { files } from '@/platform/files';
+import { demoFileNamed } from '../../../../sandbox/features/files/demoFiles';
+import { VIRUS_MARK } from '../../../../sandbox/features/files/fileHost';
+import { typeFiles } from '../FilesUtils';
+import { createUploaderHandle, type UploaderOptions } from './uploaderHandle';
+import { createUploadQueue } from './uploadQueue';
+
+const { sandbox, signIn } = await appOnSandbox();
+
+afterEach(() => {
+  overlays.set([]);
+  toasts.set([]);
+});
+
+async function picked(fileName: string, content = 'abc', fileSize = content.length) {
+  await files.write(`/cache/${fileName}`, content);
+  return { uri: `/cache/${fileName}`, fileName, fileSize };
+}
+
+async function composer(options: Partial<UploaderOptions> = {}) {
+  const { dispatch } = await signIn();
+  const onBusy = vi.fn();
+  const queue = createUploadQueue(dispatch, () => ({ onBusy }));
+  const handle = createUploaderHandle(queue, () => ({ typeFile: typeFiles.activity, ...options }));
+  const names = () => handle.getUploadedFiles().map((file) => file.originalFileName);
+  return { queue, handle, names, busyTold: () => onBusy.mock.calls.flat() };
+}
+
+const sent = (method: string) => sandbox.calls(method).map(({ params }) => params);
+const told = () => ({ alerts: overlays.get().length, toasts: toasts.get().map(({ text }) => text) });
+
+test('files go up one after another, also those added meanwhile, each checked with the size so far', async () => {
+  const { handle, names, busyTold } = await composer({
+    selectedNet: { idRed: 1, entorno: { idEntorno: 1 } },
+    selectedGroup: { idGrupo: 2 },
+  });
+  const [first, second, third] = [await picked('año 1%.txt'), await picked('b.txt', 'abcde'), await picked('c.txt')];
+  const batches = [
+    handle.uploadFiles({ files: [first, second] }),
+    handle.uploadFile({ ...third, idImage: 'x', dataToCallback: { typeFile: 4 } }),
+  ];
+
+  expect(await Promise.all(batches)).toEqual([true, true]);
+  expect(names()).toEqual(['año 1%.txt', 'b.txt', 'c.txt']);
+  expect(handle.getUploadedFiles()[2]).toMatchObject({ idImage: 'x', typeFile: 4 });
+  expect(sent('ficheros_canUploadFile').map(({ totalSize }) => totalSize)).toEqual(['3', '8', '11']);
+  expect(sent('ficheros_uploadFile')[0]).toMatchObject({
+    file: { name: 'a%C3%B1o%201%25.txt' },
+    tipoFichero: '1',
+    idRed: '1',
+    idGrupo: '2',
+    idEntornoDestino: '1',
+  });
+  expect(busyTold()).toEqual([true, false]);
+});
+
+test.each<[string, string, () => unknown]>([
+  ['a refusal', VIRUS_MARK, () => {}],
+  [
+    'a busy server',
+    'abc',
+    () =>
+      sandbox.fail('ficheros_canUploadFile', {
+        http: 502,
+        error: null,
+        times: 1,
+        when: ({ nombreFichero }) => nombreFichero === 'b.txt',
+      }),
+  ],
+  [
+    'a lost answer',
+    'abc',
+    () =>
+      sandbox.loseAnswer('ficheros_canUploadFile', {
+        times: 1,
+        when: ({ nombreFichero }) => nombreFichero === 'b.txt',
+      }),
+  ],
+])('%s in the middle of a batch keeps what has arrived, drops the rest and is told once', async (_, content, spoil) => {
+  const { handle, names, busyTold } = await composer();
+  spoil();
+  const batch = [await picked('a.txt'), await picked('b.txt', content), await picked('c.txt')];
+  expect(await handle.uploadFiles({ files: batch })).toBe(false);
+  expect([names(), busyTold(), told()]).toEqual([['a.txt'], [true, false], { alerts: 1, toasts: [] }]);
+
+  expect(await handle.uploadFile(await picked('d.txt'))).toBe(true);
+  expect(names()).toEqual(['a.txt', 'd.txt']);
+});
+
+test('a cancellation during the check starts no upload, and spoils no later one', async () => {
+  const { queue, handle, names } = await composer();
+  const release = sandbox.hang('ficheros_canUploadFile');
+  const cancelled = handle.uploadFile(await picked('a.txt'));
+  await expect.poll(() => sent('ficheros_canUploadFile')).toHaveLength(1);
+  queue.cancel();
+  const later = handle.uploadFile(await picked('b.txt'));
+  release();
+  expect([await cancelled, await later, names()]).toEqual([false, true, ['b.txt']]);
+  expect(sent('ficheros_uploadFile')).toHaveLength(1);
+});
+
+test.each([
+  [10_485_760, false],
+  [10_485_761, true],
+])('a file of %i bytes goes in the background: %s', async (size, inBackground) => {
+  const { handle } = await composer();
+  await handle.uploadFile(await picked('a.txt', 'abc', size));
+  expect(String(sent('ficheros_uploadFile')[0]?.transactionID).endsWith('_isBigFile')).toBe(inBackground);
+});
+
+test('cancelling from the system’s notice frees the composer', async () => {
+  const { handle, busyTold } = await composer();
+  sandbox.hang('ficheros_uploadFile');
+  const upload = handle.uploadFile(await picked('a.txt', 'abc', 20_000_000));
+  await expect.poll(() => sent('ficheros_uploadFile')).toHaveLength(1);
+  window.quelva.backgroundUpload.notices.at(-1)?.pressCancel();
+  expect([await upload, busyTold(), told()]).toEqual([
+    false,
+    [true, false],
+    { alerts: 0, toasts: [t('MSG_subida_cancelada')] },
+  ]);
+});
+
+test('the session’s end drops the batch without a word', async () => {
+  const { handle, names } = await composer();
+  sandbox.hang('ficheros_uploadFile');
+  const batch = handle.uploadFiles({ files: [await picked('a.txt'), await picked('b.txt')] });
+  await expect.poll(() => sent('ficheros_uploadFile')).toHaveLength(1);
+  leaveSession('switch');
+  expect([await batch, names(), told()]).toEqual([false, [], { alerts: 0, toasts: [] }]);
+});
+
+test('a stored file is copied into a chat’s environment, without a net; a cancelled copy is never attached', async () => {
+  const { queue, handle, names } = await composer({
+    typeFile: typeFiles.chat,
+    currentChat: { entorno: { idEntorno: 2 } },
+  });
+  const file = (name: string) => ({ idFichero: demoFileNamed(sandbox.world, name).idFichero });
+  const release = sandbox.hang('ficheros_copiar');
+  const cancelled = handle.copyFile(file('Mediciones.csv'));
+  await expect.poll(() => sent('ficheros_copiar')).toHaveLength(1);
+  queue.cancel();
+  release();
+  expect([await cancelled, await handle.copyFile(file('Presupuesto.xlsx')), names()]).toEqual([
+    false,
+    true,
+    ['Presupuesto.xlsx'],
+  ]);
+  expect(sent('ficheros_copiar')[1]).toMatchObject({ tipoFicheroDestino: '10', idEntornoDestino: '2' });
+  expect(sent('ficheros_copiar')[1]).not.toHaveProperty('idRed');
+});
+
+test('one file of a type that is not wanted stops its whole batch', async () => {
+  const { handle } = await composer({ availablesTypes: ['application/x-pkcs12'] });
+  expect(await handle.uploadFiles({ files: [await picked('a.p12'), await picked('b.txt')] })).toBe(false);
+  expect(sent('ficheros_canUploadFile')).toEqual([]);
+});
