@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { netById } from '../sandbox/features/nets/access';
 import { demoGroups, demoNets } from '../sandbox/features/nets/demoNets';
-import { pendingOf } from '../sandbox/features/notifications/ledger';
-import { accounts, DEMO_PASSWORD, expect, test } from './support/fixtures';
+import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
 import { answerAlert, chooseAction, field, openWithNet, pick, select, typePassword } from './support/nets';
 import { button, chooseInSidebar } from './support/organisation';
+import { openRoute } from './support/walk';
 
 const check = (page: Page, name: string) => page.getByRole('checkbox', { name: new RegExp(`^${name}(,|$)`) });
 
@@ -23,6 +23,7 @@ async function save(page: Page) {
 test('a person and a team are invited to groups; the person accepts, gets a role and is handed the net', async ({
   page,
   sandbox,
+  newPhone,
 }) => {
   test.slow();
   const idRed = demoNets.foreign;
@@ -57,14 +58,12 @@ test('a person and a team are invited to groups; the person accepts, gets a role
     true,
   ]);
 
-  const offer = (type: number) =>
-    pendingOf(sandbox.world, idPersona).find((entry) => entry.idRed === idRed && entry.idTipoNotificaciones === type)
-      ?.id;
-  await sandbox.callAs('regular', 'invitaciones_aceptarInvitacionARed', {
-    idRedInvitacion: offer(1),
-    idRed,
-    idPersonaInvita: OWNER,
-  });
+  const invited = await newPhone();
+  await signIn(invited, 'regular');
+  await openRoute(invited, 'notifications');
+  const accept = (text: RegExp) =>
+    button(invited.getByTestId('notification').filter({ hasText: text }), 'Aceptar').click();
+  await accept(/Sistemas.*invitado/);
   await expect.poll(() => net.pending.has(idPersona)).toBe(false);
 
   await button(page, 'Volver').click();
@@ -81,7 +80,10 @@ test('a person and a team are invited to groups; the person accepts, gets a role
   await button(page, 'Aceptar').click();
   await typePassword(page, DEMO_PASSWORD);
   await answerAlert(page, 'Solicitud de transferencia enviada');
-  await sandbox.callAs('regular', 'invitaciones_aceptarTraspasoRed', { idTraspasoRed: offer(15) });
+  await invited.reload();
+  await expect(invited.getByTestId('home')).toBeVisible();
+  await openRoute(invited, 'notifications');
+  await accept(/Sistemas.*traspasarle/);
   await expect.poll(() => net.idCreador).toBe(idPersona);
 });
 

@@ -27,7 +27,7 @@ function growNets(world: World, size: number) {
 const OPEN = `new Promise((resolve) => {
   const began = performance.now();
   const observer = new MutationObserver(() => {
-    const first = document.querySelector('[data-testid=tiles] [role=button]');
+    const first = document.querySelector('[data-testid=tiles] [aria-label^="Mi Quelva"]');
     if (!first) return;
     observer.disconnect();
     first.getBoundingClientRect();
@@ -41,7 +41,10 @@ async function open(page: Page) {
   await page.waitForTimeout(1000);
   const time = await page.evaluate<number>(OPEN);
   await page.waitForTimeout(1000);
-  await page.evaluate('window.quelva.navigation.goBack()');
+  await page.getByRole('button', { name: 'Menú principal' }).last().click();
+  // The dock replaces the screen, and leaves the list in the store.
+  await page.getByRole('button', { name: 'Organización' }).last().click();
+  await page.getByRole('heading', { name: 'Personas' }).waitFor();
   return time;
 }
 

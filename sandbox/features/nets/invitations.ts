@@ -14,6 +14,15 @@ import { GENERAL_GROUP, isSeated, type Net, NO_TEAM, seat, settle, unseat } from
 
 const N = { invitation: 1, accepted: 6, transfer: 15, transferred: 16, suggestion: 24, suggestionAccepted: 25 };
 
+const TEXTS = {
+  [N.invitation]: 'Le ha invitado a la red.',
+  [N.accepted]: 'Ha aceptado su invitación a la red.',
+  [N.transfer]: 'Quiere traspasarle la red.',
+  [N.transferred]: 'Ha aceptado el traspaso de la red.',
+  [N.suggestion]: 'Ha sugerido personas para la red.',
+  [N.suggestionAccepted]: 'Ha aceptado su sugerencia.',
+};
+
 /** An invitation to a net, or the offer of its ownership. `key` opens an encrypted net once, to set a password. */
 type Offer = { type: number; idRed: number; from: number; to: number; key?: string };
 type Suggestion = { idRed: number; idGrupo: number; idPersona: number; idPersonaSugiere: number };
@@ -34,7 +43,13 @@ const pairs = items<[number, number]>(2);
 const triples = items<[number, number, number]>(3);
 
 function tell(world: World, type: number, { idRed }: Net, from: number, to: number) {
-  notify(world, [to], { idTipoNotificaciones: type, id: String(idRed), idPersonaEmite: from, idRed });
+  notify(world, [to], {
+    idTipoNotificaciones: type,
+    texto: TEXTS[type],
+    id: String(idRed),
+    idPersonaEmite: from,
+    idRed,
+  });
 }
 
 function offer(world: World, type: number, net: Net, from: number, to: number, fecha = world.clock.now()) {
@@ -44,6 +59,7 @@ function offer(world: World, type: number, net: Net, from: number, to: number, f
   const details = { idEquipo: NO_TEAM, passwordDeCifrado: key };
   notify(world, [to], {
     idTipoNotificaciones: type,
+    texto: TEXTS[type],
     id: String(id),
     idPersonaEmite: from,
     idRed: net.idRed,
@@ -126,7 +142,13 @@ function seed(world: World) {
   for (const [{ idPersona: idPersonaSugiere }, idPersona, idGrupo] of demo) {
     suggestions(world).set(world.newId(), { idRed, idGrupo, idPersona, idPersonaSugiere });
   }
-  const notice = { idTipoNotificaciones: N.suggestion, id: String(idRed), idRed, fecha: ago(20) };
+  const notice = {
+    idTipoNotificaciones: N.suggestion,
+    texto: TEXTS[N.suggestion],
+    id: String(idRed),
+    idRed,
+    fecha: ago(20),
+  };
   notify(world, [manager.idPersona], { ...notice, idPersonaEmite: regular.idPersona });
 }
 

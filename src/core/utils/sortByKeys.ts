@@ -7,14 +7,16 @@ function compare(a: Key, b: Key) {
 
 /** A copy, sorted upwards and stably by each key in turn. Texts go by character codes, and a missing key comes last. */
 export function sortByKeys<Item>(items: readonly Item[], ...keys: ((item: Item) => Key)[]): Item[] {
+  const columns = keys.map((key) => items.map((item) => key(item)));
   return items
-    .map((item, index) => ({ item, index, values: keys.map((key) => key(item)) }))
+    .map((_, index) => index)
     .sort((a, b) => {
-      for (let at = 0; at < keys.length; at++) {
-        const order = compare(a.values[at], b.values[at]);
+      for (let at = 0; at < columns.length; at++) {
+        const column = columns[at] as Key[];
+        const order = column[a] === column[b] ? 0 : compare(column[a], column[b]);
         if (order) return order;
       }
-      return a.index - b.index;
+      return a - b;
     })
-    .map(({ item }) => item);
+    .map((index) => items[index] as Item);
 }

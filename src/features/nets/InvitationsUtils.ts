@@ -25,7 +25,9 @@ export const hasTeams = (equipos: MembershipRecord['equipos']) => teamIds(equipo
 /** A person's marks are those of their entry in the highest group that lists them. */
 export function getPersonasDeLaRed({ currentMembers, net }: { currentMembers: Matrix; net: NetRecord }) {
   const view: ById<Member> = {};
+  let unplaced = Object.keys(currentMembers?.diccionario?.personas ?? {}).length;
   for (const table of valuesOf(currentMembers?.matrix?.personasPorGrupo).reverse()) {
+    if (unplaced === 0) break;
     for (const id in table) {
       const person = !view[id] && currentMembers?.diccionario?.personas?.[id];
       if (!person) continue;
@@ -34,6 +36,7 @@ export function getPersonasDeLaRed({ currentMembers, net }: { currentMembers: Ma
       if (hasTeams(table[id]?.equipos)) member.fromTeam = true;
       if (isNetOwner({ net, user: person })) member.isNetOwner = true;
       view[id] = member;
+      unplaced--;
     }
   }
   return view;

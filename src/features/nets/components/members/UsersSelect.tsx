@@ -50,9 +50,10 @@ export function UsersSelect({ chooser, listed, onSelectItems }: Props) {
   const [choosesOrganization, setChoosesOrganization] = useState(false);
 
   const offered = useMemo(() => {
+    if (!data || !chooser.visible) return undefined;
     const leftOut = new Set([me ?? {}, ...listed].map(idOf));
-    return data?.filter((person) => !leftOut.has(idOf(person)));
-  }, [data, listed, me]);
+    return data.filter((person) => !leftOut.has(idOf(person)));
+  }, [data, listed, me, chooser.visible]);
   const shown = useMemo(
     () => offered?.filter((person) => kind.keeps(person) && sameId(person.entorno?.idEntorno, organization?.idEntorno)),
     [offered, kind, organization],
