@@ -69,7 +69,7 @@ export function ActivitiesList({ pages, ids, shared, empty }: Props) {
     <ListToolsContext value={shared.tools}>
       <View style={AppStyles.container}>
         <PagedList
-          ref={shared.list}
+          {...shared.listProps}
           testID="activities"
           pages={pages}
           ids={rows}
@@ -78,8 +78,6 @@ export function ActivitiesList({ pages, ids, shared, empty }: Props) {
           initialNumToRender={4}
           maxToRenderPerBatch={4}
           onEndReachedThreshold={2}
-          onScrollToIndexFailed={shared.seek}
-          onScrollBeginDrag={shared.stopSeeking}
           // What is pushed to the top must not move the card that is being read.
           maintainVisibleContentPosition={KEEP_PLACE}
           contentContainerStyle={styles.content}
