@@ -92,10 +92,12 @@ export const measure: InAppMeasure = async () => {
     await sleep(SETTLED);
     return ms;
   }
+  // Made once: collecting the garbage of making them would be timed as the opening.
+  const history = many(10_000, message);
   const openChat = (size: number) =>
     open(
       <ConversationList idChat={idChat} host={host} ref={null} />,
-      actions.CHATS_GET_MESSAGES_CHAT_SUCCESS({ idChat, messages: many(size, message) }),
+      actions.CHATS_GET_MESSAGES_CHAT_SUCCESS({ idChat, messages: history.slice(-size) }),
     );
   const openList = (size: number) => open(<ChatList />, actions.CHATS_GET_CHATS_SUCCESS({ chats: many(size, chat) }));
 

@@ -82,6 +82,7 @@ test('the ledger feeds counters and signals', async () => {
   const counters = async () =>
     (await call('notificaciones_getNotificacionesPendientesDePersona', { ...session, version: 4, conBanderas: '1' }))
       .data;
+  markRead(sandbox.world, 7, () => true);
   const phone = await connect(session);
   notify(sandbox.world, [7], { idTipoNotificaciones: 3, id: '9', idPersonaEmite: 1, idRed: 4, idGrupo: 1, bandera: 2 });
   expect(await counters()).toEqual({

@@ -1,11 +1,12 @@
 import dayjs from 'dayjs';
-import { getUserData, getUserLogged } from '@/core/LocalStore';
+import { getUserCredentialsToRequest, getUserData, getUserLogged } from '@/core/LocalStore';
 import type { PersonRecord } from '@/core/records';
 import { onSessionEnd, sessionTimeout, watchSession } from '@/core/sessionScope';
 import type { RootState, Thunk } from '@/core/store/store';
 import { whenState } from '@/core/store/whenState';
 import { escapeHtml } from '@/core/utils/escapeHtml';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
+import { sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
 import { transformLinks } from '@/core/utils/textToHtml';
 import { uniqueID } from '@/core/utils/uniqueID';
@@ -118,8 +119,11 @@ const flush =
   };
 
 /** For the start of a session and the return of the connection. A refused message waits for a press. */
-export const resumeOutbox = (): Thunk<Promise<unknown>> => (dispatch, getState) => {
-  dispatch(restoreEntries(sender(getState()).idPersona ?? 0));
+export const resumeOutbox = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
+  const { idPersona = 0 } = sender(getState());
+  // During an account switch the credentials are already the other person's.
+  if (!sameId(idPersona, (await getUserCredentialsToRequest())?.idPersona)) return;
+  dispatch(restoreEntries(idPersona));
   const chats = new Set(getState().chats.outbox.map(({ params }) => params.idChat));
   return Promise.all([...chats].map((idChat) => dispatch(flush(idChat))));
 };
