@@ -178,3 +178,24 @@ test('what was being typed when the session expired is a draft afterwards', asyn
   await openDraft(page, 'A medio escribir');
   await expect(page.getByRole('button', { name: 'Editor de texto: A medio escribir' })).toBeVisible();
 });
+
+test('a form’s PDF is published in a folder of another group, which is then suggested', async ({ page, sandbox }) => {
+  await signIn(page, 'regular');
+  await openRoute(page, 'activities', { idActivity: demoActivities.withForm });
+  await button(card(page, demoActivities.withForm), 'Formulario').click();
+  for (const choice of ['Compartir PDF', 'Publicar en red y grupo', 'Español']) await pick(page, choice);
+  await configure(page, 'Casa del Lago', 'Planos');
+  await button(page, 'Continuar').click();
+  await pick(page, 'Colocar aquí');
+  await write(page, 'El parte');
+  await button(page, 'Publicar').click();
+  await expect(card(page, demoActivities.withForm)).toBeVisible();
+  const [file] = JSON.parse(String(sandbox.calls('actividades_addActividad')[0]?.params.ficheros));
+  expect(file).toMatchObject({ extensionFichero: 'pdf', idCarpeta: -1 });
+
+  await openRoute(page, 'newActivityConfiguration');
+  await button(page, 'Usar una red reciente').click();
+  await page.getByRole('checkbox', { name: 'Casa del Lago › Planos' }).click();
+  await pick(page, 'Aceptar');
+  await expect(button(page, 'Seleccionar grupo: Planos')).toBeVisible();
+});

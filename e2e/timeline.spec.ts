@@ -152,3 +152,24 @@ test('the chevron reaches the next card past a long unfolded thread', async ({ p
   await button(card(page, demoActivities.sixty), 'Siguiente actividad').click();
   await expect(card(page, demoActivities.long)).toBeInViewport({ timeout: 20_000 });
 });
+
+test('from a card a double tap likes, a file is attached and the time is measured', async ({ page }) => {
+  const own = await openThread(page, demoActivities.withFiles);
+  await own.getByRole('heading').dblclick();
+  await expect(own.getByRole('checkbox', { name: 'Me gusta' })).toBeChecked();
+
+  await button(own, 'Archivos: 2').click();
+  await button(page, 'Adjuntar archivos').click();
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), pick(page, 'Documentos')]);
+  await chooser.setFiles({ name: 'anexo.txt', mimeType: 'text/plain', buffer: Buffer.from('Anexo') });
+  await expect(button(page, 'anexo.txt')).toBeVisible();
+  await button(page, 'Volver').click();
+  await expect(button(own, 'Archivos: 3')).toBeVisible();
+
+  const stopwatch = button(own, 'Cronómetro');
+  await stopwatch.click();
+  await expect(stopwatch.locator('div')).toHaveCSS('color', 'rgb(92, 184, 92)');
+  await stopwatch.click();
+  await pick(page, 'Para de medir tiempo');
+  await expect(stopwatch.locator('div')).toHaveCSS('color', 'rgb(153, 153, 153)');
+});

@@ -10,7 +10,7 @@ import { personById } from '../../directory/persons';
 import { ellipse, everywhere, outline, paint } from '../../drawing/canvas';
 import { activityById, myPost } from '../activities/model';
 import { announce as announceActivity, publishComment } from '../activities/publish';
-import { fileByServerName, mayRead } from '../files/storedFiles';
+import { fileByServerName, mayRead, storeFile } from '../files/storedFiles';
 import { demandPassword, myGroup, myNet, netById } from '../nets/access';
 import { groupCircle, NET_TYPES } from '../nets/model';
 import {
@@ -360,7 +360,10 @@ export const forms: Feature = {
     }),
 
     formularios_formularioDeIdActividadFormularioToPdf: method({ lenguaje: text }, (call) => {
-      const { name, extension, serverFileName, bytes } = printForm(call.world, unlocked(call, formOf(call)));
+      const { name, bytes, tipoFichero } = printForm(call.world, unlocked(call, formOf(call)));
+      // The caller gets a copy of their own, which can be published like any upload.
+      const copy = { idPersona: call.me.idPersona, name, bytes, tipoFichero };
+      const { extension, serverFileName } = storeFile(call.world, copy);
       const urlFileTMP = `${call.origin}/ficheros_tmp/${serverFileName}`;
       const file = {
         originalFileName: name,

@@ -18,13 +18,24 @@ type Props = {
   height: number;
   /** How far the content is scrolled. It pulls the sheet down only from its top. */
   scrolled?: { current: number };
+  /** Of the backdrop. */
+  darkness?: number;
   onDismiss: () => void;
   onHidden: () => void;
   children: ReactNode;
 };
 
 /** A sheet that rises from the bottom, and that a drag downwards, a tap outside or the system's back dismisses. */
-export function BottomSheet({ label, open, height: contentHeight, scrolled, onDismiss, onHidden, children }: Props) {
+export function BottomSheet({
+  label,
+  open,
+  height: contentHeight,
+  scrolled,
+  darkness = 0.6,
+  onDismiss,
+  onHidden,
+  children,
+}: Props) {
   const insets = useInsets();
   const height = GRIP_HEIGHT + contentHeight + insets.bottom;
   const { progress, translateY } = useSlide({ open, height, duration: 200, easing, onHidden });
@@ -37,7 +48,7 @@ export function BottomSheet({ label, open, height: contentHeight, scrolled, onDi
 
   return (
     <ModalLayer onClose={onDismiss} label={label}>
-      <Backdrop darkness={0.6} progress={progress} onPress={onDismiss} />
+      <Backdrop darkness={darkness} progress={progress} onPress={onDismiss} />
       <View style={[styles.bottom, { paddingTop: insets.top }]}>
         <Animated.View
           style={[

@@ -1,17 +1,14 @@
 import { useState } from 'react';
-import { Animated, Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { BareInput } from '@/components/ui/controls/BareInput';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
-import { Backdrop } from '@/components/ui/overlays/Backdrop';
-import { ModalLayer } from '@/components/ui/overlays/ModalLayer';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { useSlide } from '@/components/ui/overlays/useSlide';
 import { List } from '@/components/ui/screen/List';
-import { useInsets } from '@/components/ui/screen/useInsets';
 import { findBy } from '@/components/ui/select/useSearch';
+import { BottomSheet } from '@/components/ui/sheet/BottomSheet';
 import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, pageColumn } from '@/components/ui/theme';
+import { AppColors } from '@/components/ui/theme';
 import type { ObjectTag } from '@/features/nets/records';
 import { t } from '@/i18n';
 
@@ -35,6 +32,8 @@ type Props = TagsOptions<ObjectTag> & {
 };
 
 const HEIGHT = 400;
+/** A drag on the content scrolls its lists. */
+const ONLY_BY_GRIP = { current: 1 };
 const ENDS_A_TAG = /[, ;]$/;
 
 const findTags = findBy(({ tag }: ObjectTag) => tag);
@@ -42,9 +41,7 @@ const canRemove = ({ puedeEliminar, sistema }: ObjectTag) => puedeEliminar ?? !s
 
 /** The sheet that `selectTags` opens. */
 export function TagsSelector({ tags = [], suggestions = [], sharedTags, canAddTags = true, ...owner }: Props) {
-  const { bottom } = useInsets();
   const [open, setOpen] = useState(true);
-  const { progress, translateY } = useSlide({ open, height: HEIGHT + bottom, duration: 200, onHidden: owner.onClose });
   const [current, setCurrent] = useState(tags);
   const [text, setText] = useState('');
   const [showResults, setShowResults] = useState(false);
@@ -89,73 +86,76 @@ export function TagsSelector({ tags = [], suggestions = [], sharedTags, canAddTa
   }
 
   return (
-    <ModalLayer onClose={close} label={title}>
-      <Backdrop darkness={0.3} progress={progress} onPress={close} />
-      <View style={styles.foot}>
-        <Animated.View
-          style={[styles.sheet, { height: HEIGHT + bottom, paddingBottom: bottom, transform: [{ translateY }] }]}
-        >
-          <View style={styles.header}>
-            <Icon name={sharedTags ? 'user-tag' : 'tags'} size={22} color={AppColors.primary} />
-            <Text role="heading" style={styles.title}>
-              {title}
-            </Text>
-            <RoundButton icon="times" label={t('MSG_cerrar')} onPress={close} />
+    <BottomSheet
+      label={title}
+      open={open}
+      height={HEIGHT}
+      darkness={0.3}
+      scrolled={ONLY_BY_GRIP}
+      onDismiss={close}
+      onHidden={owner.onClose}
+    >
+      <View style={styles.sheet}>
+        <View style={styles.header}>
+          <Icon name={sharedTags ? 'user-tag' : 'tags'} size={22} color={AppColors.primary} />
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+          <RoundButton icon="times" label={t('MSG_cerrar')} onPress={close} />
+        </View>
+        {canAddTags && (
+          <View style={styles.input}>
+            <BareInput
+              aria-label={t('MVL_seleccionar_etiquetas')}
+              placeholder={t('MVL_seleccionar_etiquetas')}
+              value={text}
+              autoCapitalize="none"
+              autoCorrect={false}
+              submitBehavior="submit"
+              onChangeText={type}
+              onFocus={() => setShowResults(true)}
+              onPressIn={() => setShowResults(true)}
+              onSubmitEditing={() => add({ tag: text })}
+            />
+            {!!text && <RoundButton icon="times" label={t('MVL_borrar_busqueda')} onPress={() => setText('')} />}
+            <RoundButton
+              icon={showResults ? 'caret-up' : 'caret-down'}
+              label={t('MVL_sugerencias')}
+              onPress={() => setShowResults(!showResults)}
+            />
           </View>
-          {canAddTags && (
-            <View style={styles.input}>
-              <BareInput
-                aria-label={t('MVL_seleccionar_etiquetas')}
-                placeholder={t('MVL_seleccionar_etiquetas')}
-                value={text}
-                autoCapitalize="none"
-                autoCorrect={false}
-                submitBehavior="submit"
-                onChangeText={type}
-                onFocus={() => setShowResults(true)}
-                onPressIn={() => setShowResults(true)}
-                onSubmitEditing={() => add({ tag: text })}
-              />
-              {!!text && <RoundButton icon="times" label={t('MVL_borrar_busqueda')} onPress={() => setText('')} />}
-              <RoundButton
-                icon={showResults ? 'caret-up' : 'caret-down'}
-                label={t('MVL_sugerencias')}
-                onPress={() => setShowResults(!showResults)}
-              />
-            </View>
-          )}
-          <View style={styles.body}>
-            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.chips}>
-              {current.length === 0 && <Text style={styles.none}>{t('MSG_sin_etiquetas')}</Text>}
-              {current.map((chip) => (
-                <Touchable
-                  key={chip.tag}
-                  compact
-                  label={marked === chip.tag ? `${t('MSG_eliminar')}: ${chip.tag}` : chip.tag}
-                  onPress={() => pressChip(chip)}
-                  style={[styles.chip, marked === chip.tag && styles.marked]}
-                >
-                  <Text style={styles.chipText}>{marked === chip.tag ? `${chip.tag} [X]` : chip.tag}</Text>
+        )}
+        <View style={styles.body}>
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.chips}>
+            {current.length === 0 && <Text style={styles.none}>{t('MSG_sin_etiquetas')}</Text>}
+            {current.map((chip) => (
+              <Touchable
+                key={chip.tag}
+                compact
+                label={marked === chip.tag ? `${t('MSG_eliminar')}: ${chip.tag}` : chip.tag}
+                onPress={() => pressChip(chip)}
+                style={[styles.chip, marked === chip.tag && styles.marked]}
+              >
+                <Text style={styles.chipText}>{marked === chip.tag ? `${chip.tag} [X]` : chip.tag}</Text>
+              </Touchable>
+            ))}
+          </ScrollView>
+          {showResults && results.length > 0 && (
+            <List
+              data={results}
+              keyExtractor={({ tag }) => tag}
+              keyboardShouldPersistTaps="always"
+              style={styles.results}
+              renderItem={({ item }) => (
+                <Touchable label={item.tag} onPress={() => add(item)} style={styles.result}>
+                  <Text style={styles.resultText}>{item.tag}</Text>
                 </Touchable>
-              ))}
-            </ScrollView>
-            {showResults && results.length > 0 && (
-              <List
-                data={results}
-                keyExtractor={({ tag }) => tag}
-                keyboardShouldPersistTaps="always"
-                style={styles.results}
-                renderItem={({ item }) => (
-                  <Touchable label={item.tag} onPress={() => add(item)} style={styles.result}>
-                    <Text style={styles.resultText}>{item.tag}</Text>
-                  </Touchable>
-                )}
-              />
-            )}
-          </View>
-        </Animated.View>
+              )}
+            />
+          )}
+        </View>
       </View>
-    </ModalLayer>
+    </BottomSheet>
   );
 }
 
@@ -170,16 +170,8 @@ function RoundButton({ icon, label, onPress }: { icon: GlyphName; label: string;
 }
 
 const styles = StyleSheet.create({
-  foot: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
-  sheet: {
-    ...pageColumn,
-    flexShrink: 1,
-    paddingHorizontal: 16,
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    backgroundColor: AppColors.white,
-  },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 8 },
+  sheet: { flexShrink: 1, height: HEIGHT, paddingHorizontal: 16 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 4 },
   title: { flex: 1, fontSize: 18, fontWeight: '500', color: AppColors.secondary },
   button: { alignItems: 'center' },
   disc: {

@@ -1,5 +1,6 @@
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
+import { rereadActivity } from '@/features/activities/actions/reads';
 import type { CallOptions, ServerAction } from '@/service/callServer';
 import { inTurn } from '@/service/inTurn';
 import { STATES_IN_ORDER, tasksState } from '../columns';
@@ -108,7 +109,7 @@ export const markActivity =
   (idActividad: Id | undefined): Thunk =>
   (dispatch, getState) => {
     if (idActividad === undefined || !getState().activities.activities[idActividad]) return;
-    dispatch({ type: 'ACTIVITIES_UPDATE_ACTIVITY_SUCCESS', data: { idActividad } });
+    dispatch(rereadActivity(idActividad));
   };
 
 /** Gives the id of the first task created, if the server tells any. */
