@@ -109,7 +109,7 @@ test('every entry of the explorer leads to files, and the root button back', asy
   await openRoute(page, 'fileExplorer');
   for (const [entry, choice, file] of [
     ['Usuarios', /^Diego Navarro/, /^Cargas térmicas/],
-    ['Chats', /^Casa del Lago/, /^Replanteo del embarcadero/],
+    ['Chats', /^Visitas de obra/, /^Replanteo del embarcadero/],
     ['Mensajes', 'Todos', /\.\w+, \d\d\//],
     ['Redes', /^Casa del Lago/, 'Proyecto básico'],
   ] as const) {
@@ -119,6 +119,17 @@ test('every entry of the explorer leads to files, and the root button back', asy
     await expect(button(page, file)).toBeVisible();
     await press(page, 'Ir a la carpeta raíz');
   }
+});
+
+test('a long carousel opens on the asked file, and turns to the next', async ({ page }) => {
+  await signIn(page);
+  const files = Array.from({ length: 300 }, (_, index) => ({ idFichero: index + 1, nombre: `Nota ${index}.txt` }));
+  await openRoute(page, 'carouselFiles', { files, initialIndexFile: 150 });
+  await expect(page.getByRole('heading', { name: 'Nota 150.txt' })).toBeInViewport({ ratio: 0.9 });
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(400, 0);
+  await expect(page.getByRole('heading', { name: 'Nota 151.txt' })).toBeInViewport({ ratio: 0.9 });
+  await expect(page.getByText(/152 de 300/)).toBeVisible();
 });
 
 test('half a download is no file; a whole one opens, also after a restart and without the server', async ({

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { storeSession } from '../../e2e/support/session';
 import { type Measure, median } from '../measure';
 
-const ROUNDS = 7;
+const ROUNDS = 11;
 
 const filesOf = (count: number) =>
   Array.from({ length: count }, (_, index) => ({

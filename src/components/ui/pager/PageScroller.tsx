@@ -50,6 +50,7 @@ interface Props {
 /** Browsers never tell that a scroll has ended: this long without movement, on a page's edge, counts as rest. */
 const REST_MS = 100;
 const EDGE_TOLERANCE = 2;
+const PAGES_AT_HAND = 10;
 
 /** The one pager. A page is mounted when it comes next to the one in view, and then stays mounted. */
 export function PageScroller({
@@ -75,6 +76,11 @@ export function PageScroller({
   const [mounted, setMounted] = useState<typeof keys>([]);
   const arriving = keys.filter((key, index) => Math.abs(index - inView) <= 1 && !mounted.includes(key));
   if (arriving.length > 0) setMounted([...mounted, ...arriving]);
+
+  // Pages far from any that has been seen are only room, since there may be hundreds.
+  const seen = keys.flatMap((key, index) => (index === inView || mounted.includes(key) ? [index] : []));
+  const first = Math.max(0, (seen[0] ?? 0) - PAGES_AT_HAND);
+  const end = (seen.at(-1) ?? 0) + PAGES_AT_HAND + 1;
 
   const scroller = useRef<ScrollView>(null);
   const resting = useRef({ index: inView, key: keys[inView] });
@@ -151,11 +157,13 @@ export function PageScroller({
       }}
       style={[styles.pager, !!given && { width: given }, style]}
     >
-      {pages.map((content, index) => (
-        <View key={content.key} aria-hidden={index !== inView} style={[styles.page, { width }]}>
+      {first > 0 && <View style={{ width: first * width }} />}
+      {pages.slice(first, end).map((content, index) => (
+        <View key={content.key} aria-hidden={first + index !== inView} style={[styles.page, { width }]}>
           {mounted.includes(content.key) && content}
         </View>
       ))}
+      {end < pages.length && <View style={{ width: (pages.length - end) * width }} />}
     </ScrollView>
   );
 }
