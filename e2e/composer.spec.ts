@@ -173,6 +173,7 @@ test('what was being typed when the session expired is a draft afterwards', asyn
   sandbox.expireSessions('regular');
   sandbox.push('regular', 'getNotificaciones');
   await answerAlert(page, 'caducad');
+  await expect(page.getByLabel('Contraseña', { exact: true })).toBeVisible();
 
   await signIn(page, 'regular');
   await openDraft(page, 'A medio escribir');
