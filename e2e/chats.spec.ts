@@ -98,7 +98,7 @@ test('a message written without a network survives a restart and arrives once, w
   await expect(page.getByText('No enviado')).toBeHidden();
 });
 
-test('a voice note outlasts a failed upload and plays at the other end; a slide cancels one', async ({
+test('a voice note outlasts a failed upload and a restart, and plays at the other end; a slide cancels one', async ({
   page,
   sandbox,
   newPhone,
@@ -119,8 +119,14 @@ test('a voice note outlasts a failed upload and plays at the other end; a slide 
   sandbox.fail('ficheros_uploadFile', { times: 1 });
   await preview.getByRole('button', { name: 'Enviar' }).click();
   await alertButton(page, 'Aceptar');
+  await page.goto('about:blank');
+  await page.goto(sandbox.url);
+  await expect(page.getByTestId('home')).toBeVisible();
+  await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
+  await expect(page.getByText('Audio: No enviado')).toBeVisible();
   await press(page, 'Volver a intentar');
   await expect(button(page, 'Reproducir')).toBeVisible();
+  await expect(button(page, HOLD_AUDIO)).toBeVisible();
 
   await press(other, 'Descargar');
   await expect(other.getByText(/^00:0[1-9]$/)).toBeVisible();

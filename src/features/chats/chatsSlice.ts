@@ -18,6 +18,7 @@ const initial: ChatsState = {
   messages: {},
   olderMessages: {},
   outbox: [],
+  unsentNotes: {},
   idChatToRemove: null,
   visibleMessages: {},
   chatsInvitations: [],

@@ -1,6 +1,13 @@
 import type { Id } from '@/core/utils/sameId';
 import { findChat, getNumNotReaded } from './ChatUtils';
-import type { ChatMessageRecord, ChatRecord, ChatUserPresence, OutboxEntry, SentInvitationRecord } from './records';
+import type {
+  ChatMessageRecord,
+  ChatRecord,
+  ChatUserPresence,
+  OutboxEntry,
+  SentInvitationRecord,
+  UnsentNote,
+} from './records';
 
 export interface ChatsState {
   chats: ChatRecord[] | null;
@@ -16,6 +23,8 @@ export interface ChatsState {
   olderMessages: Record<string, ChatMessageRecord[]>;
   /** Oldest first. Kept apart from `messages`, so that no load can drop one. */
   outbox: OutboxEntry[];
+  /** By chat. */
+  unsentNotes: Partial<Record<string, UnsentNote>>;
   /** The chat that this device is leaving or deleting. */
   idChatToRemove: string | null;
   /** By chat, the messages that have been on screen. */

@@ -3,7 +3,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { findChat } from './ChatUtils';
 import { type ChatsState, withChat } from './chatsState';
 import { chatType } from './codes';
-import type { ChatFile, ChatMessageRecord, OutboxEntry } from './records';
+import type { ChatFile, ChatMessageRecord, OutboxEntry, UnsentNote } from './records';
 
 const NUM_CHAT_SLICE = 100;
 
@@ -153,6 +153,9 @@ export const messageCases = {
     idMessagePlayVideo: idMensajeChat,
   }),
 
+  CHATS_UNSENT_NOTE: (state, { idChat, note }: InChat & { note?: UnsentNote }) => ({
+    unsentNotes: { ...state.unsentNotes, [idChat]: note },
+  }),
   /** Puts an entry into the outbox, or renews it there. */
   CHATS_SENDING_MESSAGE: (state, entry: OutboxEntry) => ({
     ...(!entry.attempted && withChat(state, entry.params.idChat, () => ({ ultimaModificacionMS: Date.now() }))),
@@ -169,9 +172,11 @@ export const messageCases = {
       [String(entry.message.persona?.idPersona)]: true,
     };
     const accepted = { ...entry.message, idMensajeChat: idMessageChat, localId, leidoPor, standsIn: true };
+    // One whose answer was lost long ago may lie beyond the listed messages by now.
+    const isFarUp = findMessage(state.olderMessages[idChat], idMessageChat);
     return {
       outbox: without(state.outbox, localId),
-      ...withNewest(state, idChat, accepted, (held) => renewed(accepted, held)),
+      ...(!isFarUp && withNewest(state, idChat, accepted, (held) => renewed(accepted, held))),
     };
   },
 } satisfies Cases<ChatsState>;

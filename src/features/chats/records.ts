@@ -139,6 +139,11 @@ export interface OutboxEntry {
   failure?: 'unanswered' | 'refused';
 }
 
+export type RecordedNote = { type: 'audio' | 'video'; uri: string };
+
+/** A voice or video note from its recording until its message is in the outbox. One that is waiting needs a press. */
+export type UnsentNote = RecordedNote & { stage: 'preview' | 'uploading' | 'waiting' };
+
 /** An invitation to somebody who is not on the platform, as its sender sees it. */
 export interface SentInvitationRecord {
   idChatInvitacion: string | number;

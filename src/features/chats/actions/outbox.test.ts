@@ -53,7 +53,7 @@ test.each([
 test('an "ok" that never arrived is not taken for the one before it, also in a chat that was never opened', async () => {
   const store = await signIn('regular');
   sandbox.mutePushes();
-  await send(store, 'ok');
+  await sandbox.callAs('regular', SEND, { idChat, texto: 'ok' });
   sandbox.cut(SEND, { times: 1 });
   expect(await send(store, 'ok')).toMatchObject({ failure: { kind: 'noAnswer' } });
   await expect.poll(() => waiting(store)).toEqual([]);
@@ -77,6 +77,21 @@ test.each(['cut', 'loseAnswer'] as const)(
     expect(onServer()).toHaveLength(1);
   },
 );
+
+test('a message that is found a hundred messages up is not listed again as the newest', async () => {
+  const first = await open();
+  sandbox.mutePushes();
+  const lift = sandbox.loseAnswer(SEND);
+  await send(first, 'Llego tarde');
+  leaveSession('expired');
+  lift();
+  for (let count = 0; count < 100; count++) await sandbox.callAs('manager', SEND, { idChat, texto: 'Otro' });
+
+  const second = createAppStore();
+  await second.dispatch(resumeOutbox());
+  expect(waiting(second)).toEqual([]);
+  expect(second.getState().chats.messages[idChat]?.[0]?.texto).toBe('Otro');
+});
 
 test('a refused message outlasts loads, holds nothing up, and leaves again only by a press', async () => {
   const store = await open();

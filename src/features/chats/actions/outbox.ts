@@ -64,10 +64,15 @@ const attempt =
     const { params, transactionID } = entry;
     const localId = localIdOf(entry);
     const isSettled = (state: RootState) => !findEntry(state, localId);
-    if (entry.attempted) {
+    // A repetition looks for the earlier try. A first try must know where the chat ends, or an earlier message
+    // with the same words could later pass for its copy.
+    if (entry.attempted || !getState().chats.messages[params.idChat]) {
       const loaded = await dispatch(getMessagesConversation(params, { quiet: true }));
-      if (!loaded.ok || isSettled(getState())) return loaded;
-    } else {
+      // Where the chat is refused, a first try still leaves: its own refusal tells the person why.
+      const mayLeave = loaded.ok || (!entry.attempted && isFinal(loaded.failure));
+      if (!mayLeave || isSettled(getState())) return loaded;
+    }
+    if (!entry.attempted) {
       dispatch(changeEntry(localId, { attempted: true, after: newestKnown(getState(), params.idChat) ?? entry.after }));
     }
     const sent = dispatch(

@@ -1,5 +1,4 @@
 import { getLinkPreviewData, setLinkPreviewData } from '@/core/LocalStore';
-import { onSessionEnd } from '@/core/sessionScope';
 import { unsentStore } from '@/core/storage/unsent';
 import type { RootState, Thunk } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
@@ -15,11 +14,6 @@ const CLOCK_SLACK_MS = 120_000;
 
 const stored = unsentStore<OutboxEntry>('chat');
 
-/** By chat. A chat that was never opened has no list that would tell its newest message. */
-const lastConfirmed = new Map<string, string>();
-
-onSessionEnd(() => lastConfirmed.clear());
-
 export const localIdOf = ({ message }: OutboxEntry) => message.idMensajeChat;
 const authorOf = ({ message }: OutboxEntry) => message.persona?.idPersona ?? 0;
 
@@ -29,8 +23,7 @@ export const entriesOf = ({ chats }: RootState, idChat: string) =>
 export const findEntry = ({ chats }: RootState, localId: string) =>
   chats.outbox.find((entry) => localIdOf(entry) === localId);
 
-export const newestKnown = ({ chats }: RootState, idChat: string) =>
-  chats.messages[idChat]?.[0]?.idMensajeChat ?? lastConfirmed.get(idChat);
+export const newestKnown = ({ chats }: RootState, idChat: string) => chats.messages[idChat]?.[0]?.idMensajeChat;
 
 export const putEntry =
   (entry: OutboxEntry): Thunk =>
@@ -72,7 +65,6 @@ export const confirmEntry =
     if (!entry) return;
     const { idChat } = entry.params;
     stored.remove(authorOf(entry), localId);
-    lastConfirmed.set(idChat, idMessageChat);
     const preview = getLinkPreviewData(localId);
     if (preview) setLinkPreviewData({ idMensajeChat: idMessageChat, data: preview });
     dispatch(actions.CHATS_NEW_MESSAGE_CHAT_SUCCESS({ entry, idMessageChat }));

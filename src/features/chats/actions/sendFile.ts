@@ -7,6 +7,7 @@ import { CANCELLED, type ServerAction } from '@/service/callServer';
 import { messageType } from '../codes';
 import type { ChatAddress } from './messages';
 import { newChatMessage } from './outbox';
+import { forgetNote } from './unsentNotes';
 
 /** `typeFile` marks a voice or video note. */
 export type UploadedChatFile = UploadedFileRecord & { typeFile?: number };
@@ -19,10 +20,11 @@ export const sendFile =
     const { originalFileName: nombre, serverFileName: nombreServer, extension, preview, typeFile } = file;
     const fichero = { idChat: address.idChat, nombre, nombreServer, extension, preview };
     await copyLocalFile({ file: { ...fichero, localUri: source } });
-    if (source && typeFile) void files.delete(source).catch(() => {});
     const localUri = source && !typeFile ? await files.showableUri(source).catch(() => undefined) : undefined;
     if (!sameSession()) return CANCELLED;
     const texto = JSON.stringify(describeFile(file, 'chat', { idEntorno: address.idEntornoChat }));
     const shown = { texto: nombre, fichero: { ...fichero, localUri }, fakeMessageFile: true };
-    return dispatch(newChatMessage({ ...address, texto, tipo: typeFile ?? messageType.file }, { shown }));
+    const sent = dispatch(newChatMessage({ ...address, texto, tipo: typeFile ?? messageType.file }, { shown }));
+    if (typeFile) dispatch(forgetNote(address.idChat));
+    return sent;
   };

@@ -12,7 +12,7 @@ import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
 import { files } from '@/platform/files';
 import { VideoSurface } from '@/platform/VideoSurface';
-import type { RecordedNote } from './useVoiceRecording';
+import type { RecordedNote } from '../records';
 
 type Props = { note: RecordedNote; onSend: () => void; onCancel: () => void };
 

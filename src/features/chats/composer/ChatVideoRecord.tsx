@@ -12,7 +12,8 @@ import { checkCameraPermission, checkMicrophonePermission, type PermissionResult
 import { t } from '@/i18n';
 import { linking } from '@/platform/linking';
 import { VideoCamera, type VideoCameraHandle, type VideoCameraProps } from '@/platform/VideoCamera';
-import { dropRecording, type RecordedNote } from './useVoiceRecording';
+import { dropRecording } from '../actions/unsentNotes';
+import type { RecordedNote } from '../records';
 
 const LONGEST_MS = 30_000;
 const TICK_MS = 250;

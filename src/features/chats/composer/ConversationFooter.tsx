@@ -6,22 +6,22 @@ import { useDismissKey } from '@/components/ui/gestures/useDismissKey';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
-import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
-import { useAppDispatch } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
 import { getFilename, typeFiles } from '@/features/files/FilesUtils';
 import { updateEmojisMoreUsed } from '@/features/session/actions/preferences';
 import { t } from '@/i18n';
 import { quoteOf } from '../actions/outbox';
 import type { UploadedChatFile } from '../actions/sendFile';
+import { forgetNote, keepNote, restoreNote, uploadNote } from '../actions/unsentNotes';
 import { chatType, getChatTitle, messageType } from '../ChatUtils';
 import { useMe } from '../hooks';
 import { Quote } from '../messages/QuoteMessage';
 import { NotSent } from '../messages/UnsentNotice';
-import type { ChatMessageRecord, ChatRecord } from '../records';
+import type { ChatMessageRecord, ChatRecord, RecordedNote } from '../records';
 import type { ShareParams } from '../routes';
 import { CancelAudioRecording } from './CancelAudioRecording';
 import { ChatAudioVideoPreview } from './ChatAudioVideoPreview';
@@ -29,7 +29,7 @@ import { ChatVideoRecord, type Facing } from './ChatVideoRecord';
 import { ConversationFooterButton } from './ConversationFooterButton';
 import { InputChat } from './InputChat';
 import { useTypingState } from './useTypingState';
-import { dropRecording, type RecordedNote, useVoiceRecording } from './useVoiceRecording';
+import { useVoiceRecording } from './useVoiceRecording';
 
 type Props = ShareParams & {
   chat: ChatRecord;
@@ -67,12 +67,14 @@ export function ConversationFooter({
   const [showsEmojis, setShowsEmojis] = useState(false);
   const [filming, setFilming] = useState(false);
   const [facing, setFacing] = useState<Facing>('back');
-  const [note, setNote] = useState<RecordedNote & { tried?: boolean }>();
-  const { busy: uploadingNote, whileBusy } = useSubmit();
-  const voice = useVoiceRecording(me?.idPersona, setNote);
+  const { idChat } = chat;
+  const note = useAppSelector(({ chats }) => chats.unsentNotes[idChat]);
+  const onRecorded = (recorded: RecordedNote) => dispatch(keepNote(idChat, recorded));
+  const voice = useVoiceRecording(me?.idPersona, onRecorded);
   const responses = chat.idTipoChat === chatType.support ? chat.servicioSoporte?.respuestasPreparadas : undefined;
 
   useDismissKey(showsEmojis ? () => setShowsEmojis(false) : undefined);
+  useEffect(() => void dispatch(restoreNote(idChat)), [dispatch, idChat]);
   useEffect(() => {
     if (messageToReply) input.current?.focus();
   }, [messageToReply]);
@@ -105,23 +107,15 @@ export function ConversationFooter({
     typing.stopped();
   }
 
-  /** A note whose upload fails stays, to be tried again. */
-  const sendNote = ({ type: kind, uri }: RecordedNote) =>
-    whileBusy(async () => {
-      const fileName = getFilename({ uri }).replace('.mov', '.mp4');
-      const sent = await uploader.current?.uploadFile({
-        uri,
-        fileName,
-        fileSize: 0,
-        dataToCallback: { typeFile: messageType[kind] },
-      });
-      setNote(sent ? undefined : { type: kind, uri, tried: true });
+  const upload = ({ type: kind, uri }: RecordedNote) =>
+    uploader.current?.uploadFile({
+      uri,
+      fileName: getFilename({ uri }).replace('.mov', '.mp4'),
+      fileSize: 0,
+      dataToCallback: { typeFile: messageType[kind] },
     });
-
-  function dropNote({ uri }: RecordedNote) {
-    dropRecording(uri);
-    setNote(undefined);
-  }
+  const sendNote = () => dispatch(uploadNote(idChat, upload));
+  const dropNote = () => dispatch(forgetNote(idChat));
 
   async function chooseResponse() {
     const chosen = await chooseOption(responses?.map(({ id, texto }) => ({ id, name: texto })));
@@ -144,7 +138,13 @@ export function ConversationFooter({
           props.handleSendMessageFile(file, source);
         }}
       />
-      {note?.tried && !uploadingNote && <NotSent retry={() => sendNote(note)} discard={() => dropNote(note)} />}
+      {note?.stage === 'waiting' && (
+        <NotSent
+          what={t(note.type === 'video' ? 'MSG_video_mensaje' : 'MSG_audio')}
+          retry={sendNote}
+          discard={dropNote}
+        />
+      )}
       {messageToReply && (
         <View style={styles.reply}>
           <View style={styles.rest}>
@@ -207,13 +207,11 @@ export function ConversationFooter({
         <ChatVideoRecord
           facing={facing}
           onFlip={() => setFacing(facing === 'back' ? 'front' : 'back')}
-          sendVideoMessage={setNote}
+          sendVideoMessage={onRecorded}
           onCloseModal={() => setFilming(false)}
         />
       )}
-      {note && !note.tried && !uploadingNote && (
-        <ChatAudioVideoPreview note={note} onSend={() => sendNote(note)} onCancel={() => dropNote(note)} />
-      )}
+      {note?.stage === 'preview' && <ChatAudioVideoPreview note={note} onSend={sendNote} onCancel={dropNote} />}
     </View>
   );
 }

@@ -9,11 +9,9 @@ import { files } from '@/platform/files';
 import { linking } from '@/platform/linking';
 import { lockOrientation } from '@/platform/orientation';
 import { startRecording } from '@/platform/recorder';
+import { dropRecording } from '../actions/unsentNotes';
 import { resetVoicePlayer } from '../actions/voicePlayer';
-
-export type RecordedNote = { type: 'audio' | 'video'; uri: string };
-
-export const dropRecording = (uri: string) => void files.delete(uri).catch(() => {});
+import type { RecordedNote } from '../records';
 
 const tellFailure = () => void showAlert(t('MSG_error'), t('MVL_no_se_pudo_grabar_el_audio'));
 

@@ -17,11 +17,13 @@ export function UnsentNotice({ localId }: { localId: string }) {
   );
 }
 
-export function NotSent({ retry, discard }: { retry: () => void; discard: () => void }) {
+/** `what` names something that has no bubble to stand under. */
+export function NotSent({ what, retry, discard }: { what?: string; retry: () => void; discard: () => void }) {
   const looks = { type: 'clear', style: styles.button, titleStyle: styles.title } as const;
   return (
     <View style={styles.line}>
       <Text role="alert" style={styles.text}>
+        {what && `${what}: `}
         {t('MVL_no_enviado')}
       </Text>
       <Button {...looks} title={t('MVL_volver_a_intentar')} onPress={retry} />
@@ -32,7 +34,7 @@ export function NotSent({ retry, discard }: { retry: () => void; discard: () => 
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingHorizontal: 6 },
-  text: { marginRight: 4, fontSize: 13, fontWeight: '500', color: AppColors.buttonRed },
+  text: { flexShrink: 1, marginRight: 4, fontSize: 13, fontWeight: '500', color: AppColors.buttonRed },
   button: { paddingHorizontal: 8 },
   title: { fontSize: 13 },
 });
