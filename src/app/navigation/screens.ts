@@ -131,6 +131,8 @@ import { SignatureDrawer } from '@/features/signatures/image/SignatureDrawer';
 import { SignatureSelector } from '@/features/signatures/placement/SignatureSelector';
 import { RequestSignature } from '@/features/signatures/request/RequestSignature';
 import { SignFile } from '@/features/signatures/request/SignFile';
+import { TaskInfo } from '@/features/tasks/screens/TaskInfo';
+import { Tasks } from '@/features/tasks/screens/Tasks';
 import { NewWorkArea } from '@/features/workareas/screens/NewWorkArea';
 import { WorkAreaBoard } from '@/features/workareas/screens/WorkAreaBoard';
 import { WorkAreaSelector } from '@/features/workareas/screens/WorkAreaSelector';
@@ -274,6 +276,8 @@ export const screens: Screens = {
   sessions: () => Sessions,
   switchAccount: () => SwitchAccount,
   associateAccount: () => AssociateAccount,
+  tasks: () => Tasks,
+  taskInfo: () => TaskInfo,
   textEditor: () => TextEditor,
   workAreaSelector: () => WorkAreaSelector,
   times: () => Times,

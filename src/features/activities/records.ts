@@ -4,6 +4,7 @@ import type { PostEventRecord } from '@/features/calendar/records';
 import type { CallHistoryRecord } from '@/features/contacts/records';
 import type { FileRecord } from '@/features/files/records';
 import type { GroupRecord, IdentityRecord, NetRecord, ObjectTag } from '@/features/nets/records';
+import type { TaskRecord } from '@/features/tasks/records';
 
 export interface ActivityPermissions {
   puedeComentarActividad?: Flag;
@@ -55,7 +56,7 @@ export interface PostRecord extends VersionRecord {
   /** Oldest first. */
   historial?: VersionRecord[];
   personasMeGusta?: PersonRecord[];
-  tareas?: unknown[];
+  tareas?: TaskRecord[];
   eventos?: PostEventRecord[];
   historialDeLlamadas?: CallHistoryRecord[];
   conAcuseDeRecibo?: Flag;

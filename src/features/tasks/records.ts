@@ -89,7 +89,7 @@ export type TaskFollowUpRecord = {
   permisos?: Permissions<'puedeEditar' | 'puedeEliminar'>;
 };
 
-export type TaskTagRecord = { tag: string; color?: string; puedeEliminar?: boolean; sistema?: boolean };
+export type TaskTagRecord = { tag: string; color?: string; puedeEliminar?: Flag; sistema?: Flag };
 
 export type TaskTopicRecord = { idTemaTarea: number; nombre?: string };
 

@@ -1,3 +1,28 @@
-import type { Rows } from '../row';
+import type { ActivityRecord } from '@/features/activities/records';
+import type { TaskRecord } from '@/features/tasks/records';
+import { demoTasks } from '../../../sandbox/features/tasks/demoTasks';
+import type { Rows, Scene } from '../row';
 
-export const tasks: Rows = {};
+async function taskOf({ ask }: Scene, name: keyof typeof demoTasks) {
+  const { arrayTareas } = await ask<{ arrayTareas: [TaskRecord] }>('tareas_getTareas', {
+    version: 4,
+    idsTareas: demoTasks[name],
+  });
+  return arrayTareas[0];
+}
+
+const withTask = (name: keyof typeof demoTasks) => async (scene: Scene) => ({ task: await taskOf(scene, name) });
+
+export const tasks: Rows = {
+  tasks: {
+    async params(scene) {
+      const { idActividad } = await taskOf(scene, 'rich');
+      const { arrayActividades } = await scene.ask<{ arrayActividades: [ActivityRecord] }>(
+        'actividades_getActividadesDeIdsActividades',
+        { idsActividades: idActividad, cerradas: true },
+      );
+      return { activity: arrayActividades[0], tasks: arrayActividades[0].tareas };
+    },
+  },
+  taskInfo: [{ params: withTask('rich') }, { variant: 'seven', params: withTask('seven') }],
+};

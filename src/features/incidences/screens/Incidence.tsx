@@ -8,11 +8,13 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import type { ScreenProps } from '@/core/navigation/params';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { TasksView } from '@/features/tasks/components/TasksView';
 import { type TextKey, t } from '@/i18n';
 import { accessIncidence, assignWithTask, getIncidenceById, NO_ACCESS } from '../actions/tickets';
 import { IncidenceComments } from '../components/ticket/IncidenceComments';
 import { IncidenceDetails } from '../components/ticket/IncidenceDetails';
 import { IncidenceFiles } from '../components/ticket/IncidenceFiles';
+import { canSupervise } from '../IncidencesUtils';
 
 const VISIT_AFTER_MS = 2000;
 
@@ -60,6 +62,7 @@ export function Incidence({ route: { params } }: ScreenProps<'incidence'>) {
             'MSG_archivos',
             ticket.ficheros ? <IncidenceFiles files={ticket.ficheros} /> : whenFull(<IncidenceFiles files={[]} />),
           ),
+          ...(canSupervise(ticket) ? [page('tasks', 'MSG_tarea', whenFull(<TasksView tasks={ticket.tareas} />))] : []),
         ]}
       />
       {busy && <BusyCover />}

@@ -1,6 +1,7 @@
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { rereadActivity } from '@/features/activities/actions/reads';
+import { findActivity } from '@/features/activities/activitiesSlice';
 import type { CallOptions, ServerAction } from '@/service/callServer';
 import { inTurn } from '@/service/inTurn';
 import { STATES_IN_ORDER, tasksState } from '../columns';
@@ -27,7 +28,7 @@ export const {
   TASKS_ADD_ACTIVITY_TASK: addActivityTaskToTasksObject,
 } = actions;
 
-type ReadOptions = Pick<CallOptions<unknown>, 'stillWanted' | 'tellsEveryFailure'>;
+type ReadOptions = Pick<CallOptions<unknown>, 'stillWanted'>;
 
 export type PanelRequest = {
   idsEstados: readonly number[];
@@ -70,12 +71,11 @@ type Asked = {
 };
 
 /** Gives nothing for a task that is gone or that the person may not see. */
-export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked, options: ReadOptions = {}) =>
+export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked) =>
   readTasks(
     'tareas_getTareas',
     { idsTareas: idTarea, ...(paraVer && { paraVer }) },
     {
-      ...options,
       keepPushed,
       pick(answer?: { arrayTareas?: TaskRecord[] } | null): TaskRecord | undefined {
         const task = answer?.arrayTareas?.[0];
@@ -108,8 +108,7 @@ export const thenReread =
 export const markActivity =
   (idActividad: Id | undefined): Thunk =>
   (dispatch, getState) => {
-    if (idActividad === undefined || !getState().activities.activities[idActividad]) return;
-    dispatch(rereadActivity(idActividad));
+    if (idActividad !== undefined && findActivity(getState(), idActividad)) dispatch(rereadActivity(idActividad));
   };
 
 /** Gives the id of the first task created, if the server tells any. */

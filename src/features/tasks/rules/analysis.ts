@@ -1,9 +1,9 @@
-import dayjs, { type Dayjs } from 'dayjs';
+import dayjs from 'dayjs';
 import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { sameId } from '@/core/utils/sameId';
-import { i18n, t } from '@/i18n';
+import { t } from '@/i18n';
 import { STATES_IN_ORDER, tasksState } from '../columns';
 import type { TaskAssignmentRecord, TaskFields, TaskFileRecord, TaskFollowUpRecord, TaskRecord } from '../records';
 import { stateColor, tasksStateValue } from './catalogues';
@@ -39,8 +39,6 @@ export type TaskAnalysisRecord = {
 
 export const NO_DATES = 'N/A';
 
-export const shortDate = (day: Dayjs) => day.format(i18n.locale === 'en' ? 'MM/DD/YYYY' : 'DD/MM/YYYY');
-
 /** Nothing for a date that is missing or unreadable. */
 export function dayOf(date: string | null | undefined) {
   const day = date ? dayjs(date) : undefined;
@@ -71,7 +69,7 @@ export const otherInCharge = ({ idPersonaEncargada }: TaskRecord, person: Person
 function datesOf(task: TaskRecord, cerrada: boolean): Pick<TaskAnalysisRecord, 'strRangoFechas' | 'timing'> {
   const [start, end] = [dayOf(task.fechaInicio), dayOf(task.fechaFin)];
   if (!start && !end) return { strRangoFechas: NO_DATES };
-  const [from, to] = [start ? shortDate(start) : '', end ? shortDate(end) : '∞'];
+  const [from, to] = [start?.format('L') ?? '', end?.format('L') ?? '∞'];
   const today = dayjs().startOf('day');
   const judgedOn = (cerrada && dayOf(task.fechaUltimoCambioEstado)) || today;
   const marks: [Timing, unknown][] = [

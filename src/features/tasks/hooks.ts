@@ -1,0 +1,36 @@
+import { useEffect, useMemo } from 'react';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { addActivityTaskToTasksObject, getTaskById } from './actions/tasks';
+import type { TaskRecord } from './records';
+import { taskAnalysis } from './rules/analysis';
+import { liveItems } from './rules/checklist';
+
+export const useMe = () => useAppSelector(({ user }) => user.user);
+
+export const useTaskAnalysis = (task: TaskRecord) => taskAnalysis(task, useMe());
+
+/** The stored copy of the task that a screen was opened with, kept current while the screen lives. */
+export function useTask(given: TaskRecord): TaskRecord {
+  const dispatch = useAppDispatch();
+  const { idTarea } = given;
+  useEffect(() => {
+    // Only stored tasks follow pushes. What the home or a search lists is too short to be stored.
+    void dispatch(given.permisos ? addActivityTaskToTasksObject({ tasks: [given] }) : getTaskById(given));
+  }, [dispatch, given]);
+  useOnReconnect(() => void dispatch(getTaskById({ idTarea })));
+  return useAppSelector(({ tasks }) => tasks.tasks[idTarea]) ?? given;
+}
+
+/** The items that are not deleted, with the ticks that are still on their way. */
+export function useChecklist({ idTarea, checklist }: TaskRecord) {
+  const ticks = useAppSelector(({ tasks }) => tasks.waitingTicks[idTarea]);
+  return useMemo(
+    () =>
+      liveItems({ checklist }).map((item) => {
+        const checked = ticks?.[item.idOpcion];
+        return checked === undefined ? item : { ...item, checked };
+      }),
+    [checklist, ticks],
+  );
+}
