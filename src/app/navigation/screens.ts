@@ -131,6 +131,7 @@ import { SignatureDrawer } from '@/features/signatures/image/SignatureDrawer';
 import { SignatureSelector } from '@/features/signatures/placement/SignatureSelector';
 import { RequestSignature } from '@/features/signatures/request/RequestSignature';
 import { SignFile } from '@/features/signatures/request/SignFile';
+import { NewTaskView } from '@/features/tasks/screens/NewTaskView';
 import { TaskInfo } from '@/features/tasks/screens/TaskInfo';
 import { Tasks } from '@/features/tasks/screens/Tasks';
 import { NewWorkArea } from '@/features/workareas/screens/NewWorkArea';
@@ -175,6 +176,7 @@ export const screens: Screens = {
   autofirmaSignatureImagePosition: () => SignatureImagePosition,
   autofirmaSign: () => Autofirma,
   log: () => Log,
+  newTask: () => NewTaskView,
   videoCall: () => VideoCallView,
   notifications: () => Notifications,
   setupAlerts: () => SetupAlerts,

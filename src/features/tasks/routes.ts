@@ -6,6 +6,8 @@ import type { TaskChecklistItemRecord, TaskRecord } from './records';
 
 export type TaskNet = Pick<NetRecord, 'idRed' | 'nombre' | 'entorno'>;
 
+export type TaskPlace = { red: TaskNet; grupo: GroupRecord };
+
 type FromItem = { task: TaskRecord; item: TaskChecklistItemRecord };
 
 export type NewTaskParams = {

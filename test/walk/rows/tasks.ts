@@ -24,5 +24,11 @@ export const tasks: Rows = {
       return { activity: arrayActividades[0], tasks: arrayActividades[0].tareas };
     },
   },
+  newTask: [
+    { params: withTask('rich') },
+    { variant: 'subtask', params: withTask('subtask') },
+    { variant: 'new' },
+    { variant: 'duplicate', params: async (scene) => ({ duplicateTask: { task: await taskOf(scene, 'rich') } }) },
+  ],
   taskInfo: [{ params: withTask('rich') }, { variant: 'seven', params: withTask('seven') }],
 };

@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/components/ui/controls/Button';
+import { Input } from '@/components/ui/controls/Input';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { t } from '@/i18n';
+import { addChecklistOptionTask, editChecklistOptionTask } from '../../actions/checklist';
+import { TargetLine } from '../TargetLine';
+import type { Target } from './itemOptions';
+
+type Props = { idTarea: string; target?: Target; aim: (target?: Target) => void; onUnsent: (has: boolean) => void };
+
+export function TaskChecklistForm({ idTarea, target, aim, onUnsent }: Props) {
+  const [text, setText] = useState('');
+  const [known, setKnown] = useState<Target>();
+  if (known !== target) {
+    setKnown(target);
+    if (target?.kind === 'edit') setText(target.item.texto ?? '');
+  }
+  const { busy, submit } = useSubmit();
+  const texto = text.trim();
+  const placeholder = t('MSG_checklist_addItem_accion__TAREAS');
+  useEffect(() => {
+    onUnsent(!!texto);
+    return () => onUnsent(false);
+  }, [onUnsent, texto]);
+
+  async function publish() {
+    const outcome = await (target?.kind === 'edit'
+      ? submit(editChecklistOptionTask({ idTarea, item: target.item }, { texto }))
+      : submit(addChecklistOptionTask({ idTarea, texto, antesDe: target?.item.idOpcion })));
+    if (!outcome?.ok) return;
+    setText((now) => (now === text ? '' : now));
+    aim(undefined);
+  }
+
+  function cancel() {
+    if (target?.kind === 'edit') setText('');
+    aim(undefined);
+  }
+
+  return (
+    <View style={styles.form}>
+      {target && (
+        <TargetLine
+          text={`${t(target.kind === 'edit' ? 'MSG_editar' : 'MSG_insertar_antes_de')}: ${target.item.texto}`}
+          onCancel={cancel}
+        />
+      )}
+      <View style={styles.line}>
+        <Input
+          multiline
+          aria-label={placeholder}
+          placeholder={placeholder}
+          value={text}
+          onChangeText={setText}
+          style={styles.field}
+          containerStyle={styles.grows}
+        />
+        <Button title={t('MSG_publicar')} disabled={!texto} busy={busy} onPress={publish} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { padding: 12, paddingBottom: 4 },
+  line: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  grows: { flex: 1 },
+  field: { maxHeight: 120, fontSize: 14 },
+});

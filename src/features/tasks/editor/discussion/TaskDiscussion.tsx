@@ -1,0 +1,90 @@
+import { useCallback, useMemo, useState } from 'react';
+import { View } from 'react-native';
+import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
+import { confirm } from '@/components/ui/overlays/confirm';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { List } from '@/components/ui/screen/List';
+import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
+import { t } from '@/i18n';
+import { deleteCommentTask } from '../../actions/followUps';
+import type { TaskOperations } from '../../components/useTaskOperations';
+import type { TaskFollowUpRecord, TaskRecord } from '../../records';
+import { canCreateComments } from '../../TasksUtils';
+import { FollowUpForm, type Target } from './FollowUpForm';
+import { TaskDiscussionItem } from './TaskDiscussionItem';
+
+type Props = { task: TaskRecord; operations: TaskOperations; onUnsent: (has: boolean) => void };
+
+const NONE: TaskFollowUpRecord[] = [];
+const Separator = () => <SeparatorItem />;
+const icon = (name: IconDescriptor['name'], color?: string): IconDescriptor => ({
+  type: 'FontAwesome5Pro',
+  name,
+  color,
+  solid: true,
+});
+
+export function TaskDiscussion({ task, operations, onUnsent }: Props) {
+  const { idTarea, seguimientos = NONE, ficherosEliminados } = task;
+  const [target, aim] = useState<Target>();
+  const numbers = useMemo(
+    () => new Map(seguimientos.map(({ idSeguimiento }, index) => [String(idSeguimiento), seguimientos.length - index])),
+    [seguimientos],
+  );
+
+  const openOptions = useCallback(
+    async (item: TaskFollowUpRecord, position: number) => {
+      const question = t('MSG_eliminar_seguimiento__TAREAS');
+      const options = [
+        { id: 'response', name: t('MSG_responder__TAREAS'), icon: icon('reply'), offered: true },
+        { id: 'edit', name: t('MSG_editar'), icon: icon('pencil'), offered: item.permisos?.puedeEditar },
+        {
+          id: 'delete',
+          name: question,
+          icon: icon('trash-alt', AppColors.error),
+          offered: item.permisos?.puedeEliminar,
+        },
+      ] as const;
+      const kind = (await chooseOption(options.filter(({ offered }) => offered)))?.id;
+      if (kind !== 'delete') return kind && aim({ kind, item, position });
+      const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
+      if (await confirm(t('MSG_atencion'), question, buttons)) {
+        await operations.submit(deleteCommentTask({ idTarea, idSeguimiento: item.idSeguimiento }));
+      }
+    },
+    [idTarea, operations],
+  );
+
+  return (
+    <View style={AppStyles.container}>
+      {canCreateComments(task) && <FollowUpForm task={task} target={target} aim={aim} onUnsent={onUnsent} />}
+      {seguimientos.length === 0 ? (
+        <EmptyState icon="comments" title={t('MSG_no_hay_elementos')} />
+      ) : (
+        <List
+          data={seguimientos}
+          keyExtractor={({ idSeguimiento }) => String(idSeguimiento)}
+          renderItem={({ item, index }) => (
+            <TaskDiscussionItem
+              item={item}
+              position={seguimientos.length - index}
+              responseTo={numbers.get(String(item.idSeguimientoResponde))}
+              deletedFiles={ficherosEliminados}
+              openSelector={openOptions}
+            />
+          )}
+          initialNumToRender={5}
+          windowSize={5}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={pageColumn}
+          ItemSeparatorComponent={Separator}
+          ListFooterComponent={ListFinalMark}
+        />
+      )}
+    </View>
+  );
+}
