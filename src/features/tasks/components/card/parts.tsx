@@ -60,13 +60,7 @@ export function CardTaskNumSeq({ task: { numSeqTarea }, inWorkArea }: OfTask & {
   );
 }
 
-export function CardTaskUbication({
-  task,
-  onPress,
-}: {
-  task: Pick<TaskRecord, 'red' | 'grupo'>;
-  onPress?: () => void;
-}) {
+export function CardTaskUbication({ task, onPress }: { task: Placed; onPress?: () => void }) {
   const name = placeName(task);
   if (!name) return null;
   const line = (
