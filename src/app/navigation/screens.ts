@@ -134,6 +134,7 @@ import { SignFile } from '@/features/signatures/request/SignFile';
 import { NewTaskView } from '@/features/tasks/screens/NewTaskView';
 import { TaskInfo } from '@/features/tasks/screens/TaskInfo';
 import { Tasks } from '@/features/tasks/screens/Tasks';
+import { TasksPanelView } from '@/features/tasks/screens/TasksPanelView';
 import { NewWorkArea } from '@/features/workareas/screens/NewWorkArea';
 import { WorkAreaBoard } from '@/features/workareas/screens/WorkAreaBoard';
 import { WorkAreaSelector } from '@/features/workareas/screens/WorkAreaSelector';
@@ -280,6 +281,7 @@ export const screens: Screens = {
   associateAccount: () => AssociateAccount,
   tasks: () => Tasks,
   taskInfo: () => TaskInfo,
+  tasksPanel: () => TasksPanelView,
   textEditor: () => TextEditor,
   workAreaSelector: () => WorkAreaSelector,
   times: () => Times,

@@ -30,5 +30,6 @@ export const tasks: Rows = {
     { variant: 'new' },
     { variant: 'duplicate', params: async (scene) => ({ duplicateTask: { task: await taskOf(scene, 'rich') } }) },
   ],
+  tasksPanel: {},
   taskInfo: [{ params: withTask('rich') }, { variant: 'seven', params: withTask('seven') }],
 };

@@ -1,0 +1,243 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/components/ui/controls/Button';
+import { pickDate } from '@/components/ui/dates/pickDate';
+import { InputForm } from '@/components/ui/form/InputForm';
+import { SelectForm } from '@/components/ui/form/SelectForm';
+import { HeaderModal } from '@/components/ui/headers/HeaderModal';
+import { Icon } from '@/components/ui/icons/Icon';
+import { AppModal } from '@/components/ui/overlays/AppModal';
+import { confirm } from '@/components/ui/overlays/confirm';
+import type { OverlayControls } from '@/components/ui/overlays/openOverlay';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { useLoad } from '@/components/ui/screen/useLoad';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors, pageColumn } from '@/components/ui/theme';
+import { useAppSelector } from '@/core/store/hooks';
+import { readDate } from '@/core/utils/dates';
+import { getTeams } from '@/features/people/actions/teams';
+import { t } from '@/i18n';
+import { getNetsToFilters, getUsersToFilters } from '../../actions/catalogues';
+import { useMe } from '../../hooks';
+import type { PanelId } from '../../records';
+import { scopeKey } from '../../tasksSlice';
+import {
+  comparatorName,
+  type FilterValue,
+  filtersComparators,
+  getGruposDeFiltros,
+  getTypeOfFiltresByPanel,
+  newEntry,
+  type TaskFilterEntry,
+  typeOfFiltres,
+} from './filterTypes';
+
+/** The line that is being built. */
+type Draft = Pick<TaskFilterEntry, 'type' | 'comparator'> & Partial<Pick<TaskFilterEntry, 'value' | 'value2'>>;
+
+type Props = OverlayControls<readonly TaskFilterEntry[]> & {
+  panel: PanelId;
+  appliedFilters: readonly TaskFilterEntry[];
+};
+
+export function TasksFilters({ panel, appliedFilters, resolve, dismiss, busy }: Props) {
+  const me = useMe();
+  const [entries, setEntries] = useState(appliedFilters);
+  const [draft, setDraft] = useState<Draft>();
+  const title = t('MSG_filtrar_tareas__TAREAS');
+  const isComplete = !!draft?.value?.name && (!typeOfFiltres[draft.type].format || !!draft.value2);
+
+  async function loadPreset() {
+    const preset = await chooseOption(getGruposDeFiltros(me));
+    if (preset) setEntries((before) => [...before, ...preset.entries]);
+  }
+
+  function add() {
+    if (!draft?.value) return;
+    setEntries([...entries, newEntry(draft.type, draft.comparator, draft.value, draft.value2)]);
+    setDraft(undefined);
+  }
+
+  async function apply() {
+    const warning = t('MSG_ha_creado_un_filtro_que_todavia_no_ha_anadido__TAREAS');
+    const buttons = { acceptText: t('MSG_continuar'), cancelText: t('MSG_cancelar'), cancelable: false };
+    if (!draft || (await confirm(t('MSG_atencion'), warning, buttons))) resolve(entries);
+  }
+
+  return (
+    <AppModal label={title} onClose={dismiss}>
+      <HeaderModal title={title} onCloseModal={dismiss} />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        <SelectForm
+          id="preset"
+          label="Filtros preconfigurados"
+          placeholder={t('MSG_cargar_filtro')}
+          handleOpenSelect={loadPreset}
+        />
+        <Builder panel={panel} draft={draft} onChange={setDraft} />
+        <Button
+          type="outline"
+          icon="plus"
+          title={t('MSG_anadir')}
+          disabled={!isComplete}
+          onPress={add}
+          style={styles.add}
+        />
+        {entries.length > 0 && <Text role="heading" style={styles.heading}>{`- ${t('MSG_filtros')} -`}</Text>}
+        {entries.map((entry) => (
+          <Line key={entry.id} entry={entry} onRemove={() => setEntries(entries.filter((other) => other !== entry))} />
+        ))}
+      </ScrollView>
+      <FooterScreen
+        addMarginBottom
+        cancelBtnText={t('MVL_cancelar')}
+        cancelBtnAction={dismiss}
+        confirmBtnText={t('MSG_aplicar')}
+        confirmBtnAction={apply}
+        confirmBtnBusy={busy}
+      />
+    </AppModal>
+  );
+}
+
+function Builder({ panel, draft, onChange }: { panel: PanelId; draft?: Draft; onChange: (draft: Draft) => void }) {
+  const scope = { mirarPublicas: panel === 'my-community' || panel === 'following' };
+  const users = useAppSelector(({ tasks }) => tasks.usersToFilters[scopeKey(scope)]);
+  const nets = useAppSelector(({ tasks }) => tasks.netsToFilters[scopeKey(scope)]);
+  useLoad(users ? undefined : getUsersToFilters, scope);
+  useLoad(nets ? undefined : getNetsToFilters, scope);
+  const teams = useLoad(draft?.type === 'asignadoEnEquipo' ? getTeams : undefined).data;
+  const type = draft && typeOfFiltres[draft.type];
+  const change = (fields: Partial<Draft>) => draft && onChange({ ...draft, ...fields });
+  const valueText = { label: t('MSG_valor'), placeholder: t('MSG_valor') };
+  // Only whole nets can be left out.
+  const groups = draft?.comparator === 'eq' ? draft.value?.groups : undefined;
+
+  async function chooseType() {
+    const chosen = await chooseOption(getTypeOfFiltresByPanel(panel));
+    if (chosen) onChange({ type: chosen.id, comparator: typeOfFiltres[chosen.id].comparators?.[0] ?? 'eq' });
+  }
+
+  async function chooseComparator() {
+    const chosen = draft && (await chooseOption(filtersComparators(draft.type)));
+    if (chosen) change({ comparator: chosen.id, ...(draft.value?.groups && { value2: undefined }) });
+  }
+
+  async function chooseValue(field: 'value' | 'value2', options: FilterValue[] = []) {
+    const chosen = await chooseOption(
+      options.map((option) => ({ ...option, Valor: option.name })),
+      { isFormSelect: true },
+    );
+    if (chosen) change({ value2: undefined, [field]: chosen });
+  }
+
+  async function chooseDate(field: 'value' | 'value2') {
+    const text = draft?.[field]?.name;
+    const value = (text ? readDate(text) : dayjs().subtract(field === 'value' ? 1 : 0, 'month'))?.toDate();
+    const picked = await pickDate({ value, mode: type?.format?.includes('HH') ? 'datetime' : 'date' });
+    if (picked) change({ [field]: { name: dayjs(picked).format(type?.format) } });
+  }
+
+  return (
+    <>
+      <SelectForm id="type" label={t('MSG_filtro')} selectedItemValue={type?.name} handleOpenSelect={chooseType} />
+      <SelectForm
+        id="comparator"
+        label={t('MSG_comparador')}
+        selectedItemValue={draft && comparatorName(draft.type, draft.comparator)}
+        disabled={!draft}
+        handleOpenSelect={chooseComparator}
+      />
+      {type?.format ? (
+        <View style={styles.pair}>
+          {(['value', 'value2'] as const).map((field) => (
+            <View key={field} style={styles.fill}>
+              <SelectForm
+                id={field}
+                label={t(field === 'value' ? 'MSG_fecha_inicio' : 'MSG_fecha_final')}
+                selectedItemValue={draft?.[field]?.name}
+                handleOpenSelect={chooseDate}
+              />
+            </View>
+          ))}
+        </View>
+      ) : type?.options ? (
+        <SelectForm
+          id="value"
+          {...valueText}
+          selectedItemValue={draft?.value?.name}
+          handleOpenSelect={(field) => chooseValue(field, type.options?.({ users, nets, teams }))}
+        />
+      ) : (
+        <InputForm
+          id="value"
+          {...valueText}
+          editable={!!draft}
+          value={draft?.value?.name ?? ''}
+          onChangeText={(_, name) => change({ value: { name } })}
+        />
+      )}
+      {groups && (
+        <SelectForm
+          id="value2"
+          {...valueText}
+          selectedItemValue={draft?.value2?.name}
+          handleOpenSelect={(field) => chooseValue(field, groups)}
+        />
+      )}
+    </>
+  );
+}
+
+function Line({
+  entry: { type, comparator, value, value2 },
+  onRemove,
+}: {
+  entry: TaskFilterEntry;
+  onRemove: () => void;
+}) {
+  const { name, format } = typeOfFiltres[type];
+  const shown = value2 ? `${value.name} ${format ? '-' : '>'} ${value2.name}` : value.name;
+  const facts = [
+    [t('MSG_filtro'), name],
+    [t('MSG_comparador'), comparatorName(type, comparator)],
+    [t('MSG_valor'), shown],
+  ];
+  return (
+    <View style={styles.line}>
+      <View style={styles.fill}>
+        {facts.map(([label, text]) => (
+          <Text key={label} numberOfLines={1} style={styles.fact}>
+            {label}: <Text style={styles.bold}>{text}</Text>
+          </Text>
+        ))}
+      </View>
+      <Touchable label={`${t('MSG_eliminar')}: ${name} ${shown}`} onPress={onRemove} style={styles.bin}>
+        <Icon name="trash-alt" size={20} color={AppColors.error} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { ...pageColumn, padding: 10, paddingTop: 16 },
+  pair: { flexDirection: 'row' },
+  fill: { flex: 1 },
+  add: { alignSelf: 'flex-end', marginHorizontal: 10 },
+  heading: { padding: 12, fontSize: 16, fontWeight: 'bold', textAlign: 'center', color: AppColors.secondary },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: 10,
+    marginBottom: 8,
+    padding: 10,
+    paddingRight: 0,
+    borderRadius: 10,
+    backgroundColor: AppColors.lightGray,
+  },
+  fact: { fontSize: 14, lineHeight: 20, color: AppColors.textPrimary },
+  bold: { fontWeight: 'bold' },
+  bin: { alignItems: 'center' },
+});

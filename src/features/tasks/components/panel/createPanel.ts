@@ -1,0 +1,120 @@
+import type { AppStore } from '@/core/store/store';
+import { setUserDefaultsPreference } from '@/features/session/actions/preferences';
+import { DONE, type Outcome, type ServerAction, toldIfFails } from '@/service/callServer';
+import { createPager, type PageRequest } from '@/service/paging';
+import { getTasksByPerson, resetTaskPanel, setCurrentTasksPanel } from '../../actions/tasks';
+import { STATES_IN_ORDER } from '../../columns';
+import { isOfferedIn } from './filterTypes';
+import { type PanelView, panelQuery, type Sort, sortOf, storedSorts } from './panelQuery';
+
+export type Panel = ReturnType<typeof createPanel>;
+
+/**
+ * One visit to the panel. A new view takes effect only when its tasks have come, so that the name, the filters and the
+ * sorts on the screen always belong to the cards under them.
+ */
+export function createPanel({ dispatch, getState }: AppStore) {
+  const listeners = new Set<() => void>();
+  const { user, tasks } = getState();
+  const idUser = user.user?.idPersona;
+  let view: PanelView = {
+    panel: tasks.currentTasksPanel,
+    filters: [],
+    tags: [],
+    sorts: storedSorts(user.userDefaults?.tareas4),
+  };
+  /** Counts the loads of all columns. What was asked before the last one is no longer wanted. */
+  let loads = 0;
+  /** While the pagers take over a first page that came for them, how that load ended. */
+  let handedOver: Outcome | undefined;
+
+  const isAsked = (state: number) => panelQuery(view, idUser).idsEstados.includes(state);
+  const isLoaded = () => Object.keys(getState().tasks.tasksByState).length > 0;
+
+  const loadPage =
+    (state: number) =>
+    async ({ mark, stillWanted }: PageRequest<string>) => {
+      const request = { ...panelQuery(view, idUser, state), idOffset: mark };
+      const outcome =
+        handedOver ?? (isAsked(state) ? await dispatch(getTasksByPerson(request, { stillWanted })) : DONE);
+      if (!outcome.ok) return outcome;
+      const { tasksByState, idOffsetByState } = getState().tasks;
+      return { ok: true as const, data: { ids: tasksByState[state] ?? [], next: idOffsetByState[state] } };
+    };
+  const columns = STATES_IN_ORDER.map((state) => ({ state, pager: createPager(loadPage(state)) }));
+
+  function handOver(outcome: Outcome, only?: number) {
+    handedOver = outcome;
+    for (const { state, pager } of columns) if (!only || state === only) void pager.reload();
+    handedOver = undefined;
+  }
+
+  function setView(changes: Partial<PanelView>) {
+    view = { ...view, ...changes };
+    for (const listener of listeners) listener();
+  }
+
+  async function load(next = view) {
+    const number = ++loads;
+    const outcome = await dispatch(getTasksByPerson(panelQuery(next, idUser), { stillWanted: () => number === loads }));
+    if (number !== loads) return outcome;
+    if (outcome.ok) {
+      setView(next);
+      dispatch(setCurrentTasksPanel({ currentTasksPanel: next.panel }));
+    }
+    if (outcome.ok || !isLoaded()) handOver(outcome);
+    return outcome;
+  }
+
+  return {
+    columns,
+    getView: () => view,
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+    reload: async () => void (await load()),
+
+    /** Another panel, other filters or other tags. */
+    show(changes: Partial<PanelView>): ServerAction {
+      return toldIfFails(async () => {
+        const asked = { ...view, ...changes };
+        const next = { ...asked, filters: asked.filters.filter(({ type }) => isOfferedIn(asked.panel, type)) };
+        const [before, after] = [view, next].map((one) => JSON.stringify(panelQuery(one, idUser)));
+        if (before !== after) return load(next);
+        setView(next);
+        return DONE;
+      });
+    },
+
+    /** The sort that a column has already is turned round. */
+    sort(state: number, idOrden: string): ServerAction {
+      return toldIfFails(async () => {
+        const before = sortOf(view, state);
+        const sort: Sort = {
+          idOrden,
+          sentido: before.idOrden === idOrden && before.sentido === 'desc' ? 'asc' : 'desc',
+        };
+        const valor = { ...sort, fecha: new Date() };
+        void dispatch(
+          setUserDefaultsPreference({ clave: 'tareas4', path: `columnas.estado-${state}`, type: 'object', valor }),
+        );
+        const number = loads;
+        const request = panelQuery({ ...view, sorts: { [state]: sort } }, idUser, state);
+        const outcome = isAsked(state)
+          ? await dispatch(getTasksByPerson(request, { stillWanted: () => number === loads }))
+          : DONE;
+        if (!outcome.ok) return outcome;
+        setView({ sorts: { ...view.sorts, [state]: sort } });
+        handOver(outcome, state);
+        return outcome;
+      });
+    },
+
+    close() {
+      loads += 1;
+      for (const { pager } of columns) pager.abandon();
+      dispatch(resetTaskPanel());
+    },
+  };
+}
