@@ -1,9 +1,16 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { Badge } from '@/components/ui/Badge';
+import { StyleSheet, View } from 'react-native';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
-import { priorityColor, stateColor, tasksPriority } from '@/features/tasks/TasksUtils';
-import { t } from '@/i18n';
+import { CardTaskFooter } from '@/features/tasks/components/card/CardTaskFooter';
+import { CardTaskHeader } from '@/features/tasks/components/card/CardTaskHeader';
+import {
+  CardTaskNumSeq,
+  CardTaskPriority,
+  CardTaskState,
+  CardTaskTitle,
+  SubtaskMark,
+} from '@/features/tasks/components/card/parts';
+import { stateColor } from '@/features/tasks/TasksUtils';
 import type { WorkAreaItemRecord } from '../records';
 
 /** A task on a board. It takes no presses: the board does. */
@@ -13,16 +20,17 @@ export function CardTaskWorkArea({ task: listed }: { task: WorkAreaItemRecord })
     const held = tasks.tasks[listed.idTarea];
     return held && (held.updatedTask ?? 0) > (listed.updatedTask ?? 0) ? held : listed;
   });
-  const priority = task.prioridad?.idPrioridad ?? 0;
-  const color = priorityColor(priority);
   return (
     <View style={[styles.card, { borderColor: stateColor(task.estado?.idEstado) }]}>
       <View style={styles.marks}>
-        <Text style={[styles.priority, { color }]}>{`${t('MSG_prioridad')}: ${tasksPriority[priority] ?? ''}`}</Text>
-        <Badge value={priority} size={18} color={color} />
+        {!!task.padre && <SubtaskMark />}
+        <CardTaskPriority task={task} />
       </View>
-      {!!task.padre && <Text style={styles.subtask}>{t('MSG_subtarea__TAREAS')}</Text>}
-      <Text style={styles.title}>{task.titulo}</Text>
+      <CardTaskHeader task={task} />
+      <CardTaskState task={task} mode="mini" showGeneralStateTask={false} />
+      <CardTaskNumSeq task={task} inWorkArea />
+      <CardTaskTitle task={task} />
+      <CardTaskFooter task={task} taskToWorkArea />
     </View>
   );
 }
@@ -30,24 +38,12 @@ export function CardTaskWorkArea({ task: listed }: { task: WorkAreaItemRecord })
 const styles = StyleSheet.create({
   card: {
     gap: 6,
-    minHeight: 110,
     marginHorizontal: 8,
     marginVertical: 4,
     padding: 10,
     borderWidth: 2,
-    borderRadius: 8,
+    borderRadius: 10,
     backgroundColor: AppColors.white,
   },
-  marks: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6 },
-  priority: { fontSize: 12, fontWeight: '500' },
-  subtask: {
-    alignSelf: 'flex-end',
-    paddingHorizontal: 6,
-    borderRadius: 4,
-    fontSize: 12,
-    fontStyle: 'italic',
-    color: AppColors.taskSubtaskInfoText,
-    backgroundColor: AppColors.taskSubtaskInfoBg,
-  },
-  title: { fontSize: 15, color: AppColors.textPrimary },
+  marks: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
 });

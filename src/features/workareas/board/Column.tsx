@@ -7,6 +7,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { titleOf } from '@/features/tasks/components/card/parts';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getWorkAreaBoardItems } from '../actions';
@@ -30,7 +31,7 @@ const Row = memo(function Row({ item, idAreaTrabajo, repository, lifted }: RowPr
     <View style={lifted && styles.lifted}>
       <Touchable
         testID="board-card"
-        label={item.titulo ?? ''}
+        label={titleOf(item)}
         onPress={() => dispatch(openCardOptions(idAreaTrabajo, item))}
         onLayout={({ nativeEvent }) => !lifted && repository.heights.set(item.idTarea, nativeEvent.layout.height)}
       >
