@@ -109,6 +109,8 @@ export function teamMode({ net: { idRed }, members, member, me }: Scene<MemberTe
   const tables = members.matrix?.personasPorGrupo;
   const isThroughTeam = (seat?: { equipos?: object }) => !!seat?.equipos && idEquipo in seat.equipos;
   const isPending = (id: number) => valuesOf(tables).some((table) => isThroughTeam(table[id]) && table[id]?.invitacion);
+  // The removal stops at a refusal, so it must not ask again for those who are out already.
+  const seated = others.filter((id) => valuesOf(tables).some((table) => isThroughTeam(table[id])));
   const rows = groupRows(
     members,
     (idGrupo) => tables?.[idGrupo] && others.every((id) => isThroughTeam(seatOf(members, idGrupo, id))),
@@ -120,10 +122,10 @@ export function teamMode({ net: { idRed }, members, member, me }: Scene<MemberTe
       question: t('MSG_este_equipo_sera_eliminado_de_la_red'),
       done: t('MSG_equipo_eliminado_de_la_red'),
       steps: [
-        ...others
+        ...seated
           .filter(isPending)
           .map((id) => deleteInvitationToNet({ idRed, datosInvitaciones: joinItems([[id, idEquipo]]) })),
-        ...others.filter((id) => !isPending(id)).map((id) => leaveNet({ idRed, idPersonaEliminada: id, idEquipo })),
+        ...seated.filter((id) => !isPending(id)).map((id) => leaveNet({ idRed, idPersonaEliminada: id, idEquipo })),
       ],
     },
     steps(checked) {

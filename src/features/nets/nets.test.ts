@@ -5,6 +5,7 @@ import { leaveSession } from '@/features/session/actions/signOut';
 import { DEMO_NET_KEY, demoNets } from '../../../sandbox/features/nets/demoNets';
 import { getGroupsByNet, sortGroupsNet } from './actions/groups';
 import {
+  checkNetEncryptedPassword,
   getMembersMatrix,
   getNetById,
   getNets,
@@ -62,6 +63,17 @@ test('a synchronisation that ends before its call is answered stays ended', asyn
   release();
   expect((await started).ok).toBe(true);
   expect(progress()).toEqual([100]);
+});
+
+test('a call whose failures the screen tells still lets the app notice an expired session', async () => {
+  const { dispatch, getState } = await signIn();
+  const check = checkNetEncryptedPassword({ idRed: demoNets.encrypted, passwordDeCifrado: DEMO_NET_KEY });
+  sandbox.fail('redes_testPasswordDeCifrado', { times: 1, error: 'Ahora no' });
+  await dispatch(check);
+  expect(getState().errors.globalError).toBeFalsy();
+  sandbox.fail('redes_testPasswordDeCifrado', { times: 1, error: 'TOKEN inválido' });
+  await dispatch(check);
+  expect(getState().errors.globalError).toBe('TOKEN inválido');
 });
 
 test('a refused order of groups goes back', async () => {
@@ -130,6 +142,20 @@ test('a team changes groups, and its removal leaves those who are in the net on 
 
   expect((await remove(teamMode(team()))).ok).toBe(true);
   expect([team().member, person(16).member, person(2).member.idPersona]).toEqual([undefined, undefined, 2]);
+});
+
+test('a team’s removal that fails half way goes on with those who are left', async () => {
+  const { team, remove } = await managing();
+  const { member } = team();
+  const removed = () => sandbox.calls('redes_abandonarRed').map(({ params }) => params.idPersonaEliminada);
+  let calls = 0;
+  sandbox.fail('redes_abandonarRed', { when: () => ++calls === 2 });
+  expect((await remove(teamMode(team()))).ok).toBe(false);
+  expect((await remove(teamMode({ ...team(), member }))).ok).toBe(true);
+  const [first, refused, ...rest] = removed();
+  expect(rest[0]).toBe(refused);
+  expect(rest).not.toContain(first);
+  expect(team().member).toBeUndefined();
 });
 
 test('an identity is offered in the groups that have one', async () => {

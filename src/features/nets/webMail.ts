@@ -15,7 +15,7 @@ export const openWebMail =
   async (dispatch) => {
     const answer = await dispatch(getNetEmailRoundCubeData(net));
     if (!answer.ok) return answer;
-    const { url = '', cookies = [] } = answer.data ?? {};
+    const { url = '', cookies } = answer.data ?? {};
     if (!/^https?:\/\//i.test(url)) return { ok: true, data: undefined };
 
     const site = AppConfig.connectionWWW.url;
@@ -23,7 +23,7 @@ export const openWebMail =
     const domain = /\.[a-z]/i.test(platformDomain()) ? `.${platformDomain()}` : undefined;
     const terms = { domain, expires: new Date(Date.now() + DAY_MS), secure: site.startsWith('https:') };
     await webCookies.clear();
-    for (const cookie of cookies.slice(0, 2)) {
+    for (const cookie of cookies?.slice(0, 2) ?? []) {
       const [name = '', ...value] = cookie.split('=');
       await webCookies.set(site, { name, value: value.join('='), ...terms });
     }

@@ -1,6 +1,8 @@
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { withHeadStart } from '@/service/headStart';
+import type { Failure } from '@/service/ServiceFailure';
 import { groupsSlice } from '../groupsSlice';
 import { netsSlice } from '../netsSlice';
 import type { MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
@@ -16,6 +18,9 @@ type Verdict = { res?: unknown } | null | undefined;
 export const listOrEmpty = <Item>(list: Item[] | null | undefined) => (Array.isArray(list) ? list : []);
 const firstNet = (nets: Nets) => nets?.[0] ?? null;
 const isYes = (verdict: Verdict) => !!verdict?.res;
+
+/** Only the common error path notices that the session has run out, and signs the person out. */
+const unlessExpired = (failure: Failure) => !isInvalidTokenError(failure);
 
 /** What the person may have changed while a read was on its way. */
 const keepPushed = [
@@ -90,7 +95,7 @@ export const addNet = (net: NewNetParams) =>
     {
       pick: firstNet,
       store: (added) => actions.NETS_ADD_NET_SUCCESS({ net: added }),
-      quiet: ({ kind }) => kind === 'refused',
+      quiet: (failure) => failure.kind === 'refused' && unlessExpired(failure),
       errorType,
     },
   );
@@ -180,7 +185,7 @@ export const updateNetStatus = (params: OfNet & { estadoRed: number }) =>
 
 /** The caller tells a failure. */
 export const checkNetEncryptedPassword = (params: OfNet & { passwordDeCifrado: string }) =>
-  callServer('redes_testPasswordDeCifrado', params, { pick: isYes, quiet: true });
+  callServer('redes_testPasswordDeCifrado', params, { pick: isYes, quiet: unlessExpired });
 
 export const getMembersMatrix = ({ idRed }: OfNet) =>
   callServer<NetMembersMatrixRecord | null>(
@@ -235,7 +240,7 @@ export const getNetEmailRoundCubeData = ({ idRed }: OfNet) =>
   callServer(
     'redesEmail_getURLRoundCube',
     { idRed },
-    { pick: (data?: { urlRoundCube?: MailClient } | null) => data?.urlRoundCube ?? null, quiet: true },
+    { pick: (data?: { urlRoundCube?: MailClient } | null) => data?.urlRoundCube ?? null, quiet: unlessExpired },
   );
 
 export const getNetServiceProviders = () =>
@@ -271,5 +276,5 @@ export const psd2GetMoves = (params: OfNet & { passwordDeCifrado: string }) =>
     pick: (data?: { idDesatendido?: Id } | null) => data?.idDesatendido,
     store: (idDesatendido) =>
       idDesatendido ? unattendedProcessSlice.actions.UNATTENDED_PROCESS_INIT({ idDesatendido }) : undefined,
-    quiet: true,
+    quiet: unlessExpired,
   });

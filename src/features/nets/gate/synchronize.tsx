@@ -75,8 +75,10 @@ export async function synchronize(idRed: Id, passwordDeCifrado: string, signal?:
   );
   if (end === 'done') return end;
   if (!end || end.kind === 'cancelled') return 'cancelled';
-  await showAlert(t('MSG_atencion'), explainFailure(end));
-  return blamesPassword(end) ? 'wrongPassword' : 'done';
+  // The server's words for a wrong password count as technical, and would be told as "try again later".
+  const isWrong = blamesPassword(end);
+  await showAlert(t('MSG_atencion'), isWrong ? t('MSG_la_contrasena_es_incorrecta') : explainFailure(end));
+  return isWrong ? 'wrongPassword' : 'done';
 }
 
 /** Before a financial net's timeline is refreshed. False when the person gave the wait up. */

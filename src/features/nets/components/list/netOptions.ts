@@ -43,7 +43,8 @@ async function editTags({ net, dispatch }: Scene) {
   ]);
   if (!kind) return;
   const { compartido } = kind;
-  const { idRed, entorno, tagsObj = [] } = net;
+  const { idRed, entorno } = net;
+  const tagsObj = net.tagsObj ?? [];
   const edited = await dispatch(
     editObjectTags({
       ...{ tipo: tagType.nets, suggestionsType: tagType.nets, idObjeto: idRed, idEntornoObjeto: entorno?.idEntorno },

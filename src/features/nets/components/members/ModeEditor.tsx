@@ -66,9 +66,9 @@ export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnc
 
   async function remove() {
     const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-    if (removal && (await confirm(t('MSG_atencion'), removal.question, buttons)) && removal.steps.length) {
-      await send(removal.steps, removal.done);
-    }
+    if (!removal || !(await confirm(t('MSG_atencion'), removal.question, buttons))) return;
+    if (removal.steps.length) await send(removal.steps, removal.done);
+    else if (failure) goBack();
   }
 
   return (
