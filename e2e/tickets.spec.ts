@@ -58,6 +58,15 @@ for (const pushes of [true, false]) {
     await press(supervisor, 'Asignar ticket');
     await expect(supervisor.getByRole('button', { name: 'Liberar ticket' })).toBeVisible();
 
+    await press(supervisor, 'Configurar tarea');
+    await expect(field(supervisor, 'Tarea')).toHaveValue(TITLE);
+    await press(supervisor, 'Cambiar');
+    await supervisor.getByRole('dialog').getByRole('checkbox').first().click();
+    await press(supervisor, 'Aceptar');
+    await press(supervisor, 'Enviar');
+    await alertWith(supervisor, 'Tarea creada').getByRole('button', { name: 'Volver' }).click();
+    await expect(supervisor.getByRole('button', { name: 'Tiene una tarea asignada' })).toBeVisible();
+
     await supervisor.getByRole('tab', { name: 'Comentarios' }).click();
     const comment = field(supervisor, 'Dejar un comentario');
     await comment.fill('Cambiamos la lámpara.');

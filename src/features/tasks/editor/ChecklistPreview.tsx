@@ -22,7 +22,7 @@ function ChecklistPreview({ items, onClose }: { items: Items; onClose: () => voi
       <HeaderModal title={title} onCloseModal={onClose} />
       <List
         data={items}
-        keyExtractor={({ idOpcion }) => String(idOpcion)}
+        keyExtractor={(_, index) => String(index)}
         renderItem={({ item }) => (
           <ListRow title={item.texto ?? ''} left={<Icon name="square" size={23} color={AppColors.black} />} />
         )}

@@ -50,7 +50,8 @@ export function PeopleRow({ form: { values, change }, place, task, creator, edit
     personasAsignadas: values.people.map((persona) => ({
       ...assignments.find(({ idPersona }) => sameId(idPersona, persona.idPersona)),
       idPersona: Number(persona.idPersona),
-      persona,
+      // A template names its persons by their ids alone.
+      persona: assignable?.find(({ idPersona }) => sameId(idPersona, persona.idPersona)) ?? persona,
     })),
   };
   function pick() {
@@ -60,7 +61,7 @@ export function PeopleRow({ form: { values, change }, place, task, creator, edit
   return (
     <ItemForm label={t('MSG_personas_implicadas__TAREAS')}>
       <View style={styles.line}>
-        <CardTaskHeader task={shown} mode="mini" listed={() => [...values.people]} />
+        <CardTaskHeader task={shown} mode="mini" listed={() => shown.personasAsignadas.map(({ persona }) => persona)} />
         {editable && <Button type="clear" color={AppColors.link} title={t('MSG_cambiar')} onPress={pick} />}
       </View>
       <UsersSelector

@@ -1,0 +1,150 @@
+import type { Page } from '@playwright/test';
+import { demoTasks } from '../sandbox/features/tasks/demoTasks';
+import { allTasks } from '../sandbox/features/tasks/model';
+import type { Sandbox } from '../sandbox/server';
+import { pickDocuments } from './support/files';
+import { expect, signIn, test } from './support/fixtures';
+import { alertWith, field } from './support/login';
+import { choose, press, select } from './support/presses';
+import { openRoute } from './support/walk';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).last().click();
+const stored = (sandbox: Sandbox, id: number) => allTasks(sandbox.world).get(id);
+const lastTask = (sandbox: Sandbox) => [...allTasks(sandbox.world).values()].at(-1);
+
+async function openTask(page: Page, id: number) {
+  await openRoute(page, 'newTask', { task: { idTarea: String(id) } });
+  await expect(field(page, 'Tarea')).not.toHaveValue('');
+}
+
+test('a task is made from a template, and a failed send keeps the form', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'newTask');
+  await choose(page, /^Red: /, 'Casa del Lago');
+  await choose(page, /^Grupo: /, 'Estructura');
+  await expect(page.getByRole('button', { name: 'Enviar' })).toBeDisabled();
+  await press(page, /^Aplicar una plantilla/);
+  await press(page, /^Entrega de planos\[/);
+  await expect(field(page, 'Tarea')).toHaveValue('Entrega de planos');
+  await field(page, 'Tarea').fill('Entrega al ayuntamiento');
+
+  sandbox.fail('tareas_addTarea', { times: 1 });
+  await press(page, 'Enviar');
+  await expect(page.getByText('Fallo de prueba')).toBeVisible();
+  await press(page, 'Enviar');
+  await alertWith(page, 'Tarea creada correctamente').getByRole('button', { name: 'Ver tarea' }).click();
+  await expect(page.getByText('Entrega al ayuntamiento')).toBeVisible();
+  expect(lastTask(sandbox)).toMatchObject({
+    titulo: 'Entrega al ayuntamiento',
+    idPrioridad: 4,
+    assignments: { length: 2 },
+    checklist: { length: 3 },
+  });
+});
+
+test('two people change different fields at once, and neither change is lost', async ({ page, newPhone, sandbox }) => {
+  await signIn(page, 'manager');
+  await openTask(page, demoTasks.rich);
+  await field(page, 'Tarea').fill('Entregar el proyecto básico');
+
+  const other = await newPhone();
+  await signIn(other, 'regular');
+  await openTask(other, demoTasks.rich);
+  await select(other, 'Prioridad', '1: Mínima');
+  await press(other, 'Actualizar');
+
+  await expect(page.getByRole('button', { name: 'Prioridad: 1: Mínima' })).toBeVisible();
+  await press(page, 'Volver');
+  await press(page, 'Seguir editando');
+  await press(page, 'Actualizar');
+  await expect(page.getByText('Tarea actualizada correctamente')).toBeVisible();
+  expect(stored(sandbox, demoTasks.rich)).toMatchObject({ titulo: 'Entregar el proyecto básico', idPrioridad: 1 });
+});
+
+test('without pushes a checklist takes items and quick ticks, and an item becomes a task', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  sandbox.mutePushes();
+  await openTask(page, demoTasks.seven);
+  await tab(page, 'Checklist');
+  const input = field(page, 'Añadir un objetivo...');
+  const publish = () => page.getByRole('button', { name: 'Publicar' }).first().click();
+  for (const text of ['Avisar', 'Llevar cascos']) {
+    await input.fill(text);
+    await publish();
+    await expect(input).toHaveValue('');
+  }
+  await choose(page, 'Opciones: Llevar cascos', 'Añadir aquí un nuevo objetivo');
+  await expect(page.getByText('Insertar antes de: Llevar cascos')).toBeVisible();
+  await input.fill('Pedir llaves');
+  await publish();
+  await expect(input).toHaveValue('');
+
+  await page.getByRole('checkbox', { name: 'Avisar' }).click();
+  await page.getByRole('checkbox', { name: 'Llevar cascos' }).click();
+  const items = () =>
+    stored(sandbox, demoTasks.seven)
+      ?.checklist.filter(({ eliminada }) => !eliminada)
+      .sort((a, b) => a.orden - b.orden)
+      .map(({ texto, checked }) => `${texto}${checked ? ' ✓' : ''}`);
+  await expect.poll(items).toEqual(['Avisar ✓', 'Pedir llaves', 'Llevar cascos ✓']);
+  await choose(page, 'Opciones', 'Mover completados al inicio');
+  await expect.poll(items).toEqual(['Avisar ✓', 'Llevar cascos ✓', 'Pedir llaves']);
+
+  await choose(page, 'Opciones: Pedir llaves', 'Convertir en nueva tarea');
+  await expect(page.getByRole('button', { name: 'Enviar' })).toBeVisible();
+  await press(page, 'Cambiar');
+  await page.getByRole('dialog').getByRole('checkbox').first().click();
+  await press(page, 'Aceptar');
+  await press(page, 'Enviar');
+  await alertWith(page, 'Tarea creada').getByRole('button', { name: 'Volver' }).click();
+  await expect(page.getByText('100%')).toBeVisible();
+  expect(lastTask(sandbox)?.titulo).toBe('Pedir llaves');
+});
+
+test('a follow-up with a mention and a file survives a 502, and its file can be removed', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openTask(page, demoTasks.rich);
+  await tab(page, 'Discusión');
+  await choose(page, 'Opciones: #5', 'Responder');
+  await expect(page.getByText('En respuesta a #5')).toBeVisible();
+  const input = field(page, 'Dejar un comentario');
+  await input.pressSequentially('Mira esto @');
+  await page.getByRole('group', { name: 'Menciones' }).getByRole('button').last().click();
+  await page.getByRole('button', { name: 'Adjuntar archivos' }).first().click();
+  await pickDocuments(page, { 'cotas.txt': '3,20 m' });
+  await expect(page.getByText('1 archivo adjunto')).toBeVisible();
+
+  sandbox.fail('tareas_addSeguimientoTarea', { http: 502, error: null, times: 1 });
+  await press(page, 'Publicar');
+  await expect(page.getByText('Se ha producido un error')).toBeVisible();
+  await press(page, 'Publicar');
+  await expect(input).toHaveValue('');
+  await expect(page.getByText('Responde a #5')).toBeVisible();
+  expect(sandbox.calls('tareas_addSeguimientoTarea').at(-1)?.params).toMatchObject({
+    texto: 'Mira esto <mencion>2</mencion> ',
+    idsPersonasMencionadas: '2:1',
+  });
+
+  await tab(page, 'Archivos');
+  const bin = page.getByRole('button', { name: 'Eliminar: cotas.txt' });
+  sandbox.fail('tareas_addSeguimientoTarea', { times: 1 });
+  await choose(page, 'Eliminar: cotas.txt', 'Eliminar');
+  await expect(page.getByText('Fallo de prueba')).toBeVisible();
+  await choose(page, 'Eliminar: cotas.txt', 'Eliminar');
+  await expect(bin).toBeHidden();
+  await tab(page, 'Discusión');
+  await expect(page.getByText('cotas.txt (Fichero eliminado)')).toBeVisible();
+});
+
+test('the drawer deletes a task, and its screen closes without asking about the form', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openTask(page, demoTasks.subtask);
+  await field(page, 'Tarea').fill('Ya no hace falta');
+  await press(page, 'Panel lateral');
+  await choose(page, 'Eliminar', 'Aceptar');
+  await expect(field(page, 'Tarea')).toBeHidden();
+  expect(stored(sandbox, demoTasks.subtask)?.idEstado).toBe(6);
+});
