@@ -48,6 +48,9 @@ test('a document passes through two nets: signed with a certificate in one and b
   await expect(page.getByRole('checkbox')).toHaveCount(1);
   await page.getByRole('checkbox', { name: 'Firmas de obra' }).click();
   await press(page, 'Aceptar');
+  sandbox.fail('firma_enviarDocumentosAFirmar', { http: 502, error: null, times: 1 });
+  await press(page, 'Solicitar');
+  await acknowledge(page, 'puede que la operación se haya realizado');
   await press(page, 'Solicitar');
   await acknowledge(page, 'Documento enviado para su firma');
   expect(sandbox.calls('firma_enviarDocumentosAFirmar')[0]?.params.idRedFirma).toBe(
@@ -88,7 +91,13 @@ test('a document passes through two nets: signed with a certificate in one and b
   await page.getByPlaceholder('Teléfono').fill('600100200');
   await press(page, 'Firma Grafométrica');
   await press(page, 'Ajustar tamaño');
+  await page.getByLabel('Alto').fill('700');
+  await press(page, 'Aceptar');
+  await press(page, 'Girar');
+  await acknowledge(page, 'La firma se sale de los márgenes');
+  await press(page, 'Ajustar tamaño');
   await page.getByLabel('Ancho').fill('200');
+  await page.getByLabel('Alto').fill('60');
   await press(page, 'Aceptar');
   await press(page, 'Girar');
   await choose(page, 'Firmar', 'Aceptar');

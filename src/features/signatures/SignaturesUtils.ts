@@ -46,6 +46,12 @@ export const orientationOf = ({ turn }: Pick<Marker, 'turn'>) => (turn === 180 ?
 export const extentOf = ({ width, height, turn }: Marker): Size =>
   orientationOf({ turn }) ? { width: height, height: width } : { width, height };
 
+/** A tall box is wider than the page once it lies on its side. */
+export function fitsOnPage(marker: Marker) {
+  const { width, height } = extentOf(marker);
+  return width <= PAGE.width && height <= PAGE.height;
+}
+
 /** Moves it back as far as it sticks out, as it may after a drag, a turn or a new size. */
 export function keptOnPage(marker: Marker): Marker {
   const { width, height } = extentOf(marker);

@@ -39,11 +39,15 @@ const changeDocument =
 export const sendDocumentsToSign = (file: Document, nets: readonly { idRed: number }[], text: SignatureText) =>
   changeDocument(
     file,
-    saveOnServer('firma_enviarDocumentosAFirmar', {
-      ...text,
-      idsFicheros: file.idFichero,
-      idRedFirma: nets.map(({ idRed }) => idRed).join(','),
-    }),
+    callServer(
+      'firma_enviarDocumentosAFirmar',
+      {
+        ...text,
+        idsFicheros: file.idFichero,
+        idRedFirma: nets.map(({ idRed }) => idRed).join(','),
+      },
+      toldByScreen,
+    ),
   );
 
 export const rejectSignature = (file: Document, text: SignatureText) =>

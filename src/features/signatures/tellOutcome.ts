@@ -14,6 +14,14 @@ export function explainSigningFailure(failure: Failure) {
   return explainFailure(failure);
 }
 
+export function tellNotSent(failure: Failure) {
+  if (failure.kind !== 'cancelled')
+    void showAlert(
+      t('MSG_atencion'),
+      `${t('MSG_error_enviar_documentos_a_firmar')}\n${explainSigningFailure(failure)}`,
+    );
+}
+
 type Stack = { isFocused(): boolean; pop(count: number): void };
 
 /** Tells how the answer to a document ended. After a success the screen goes, with the list of files below it. */

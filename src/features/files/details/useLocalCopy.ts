@@ -56,8 +56,9 @@ export function useLocalCopy(file: FileRecord) {
     }
     const sameSession = watchSession();
     const outcome = await dispatch(handeDownloadFile(file));
-    if (!isMounted.current || !sameSession() || !navigation.isFocused()) return;
-    if (outcome.ok) return viewFile({ path: outcome.data, displayName });
+    if (!isMounted.current || !sameSession()) return;
+    if (outcome.ok) return navigation.isFocused() ? viewFile({ path: outcome.data, displayName }) : undefined;
+    // Told under another screen too: the download manager follows only the downloads whose page is gone.
     const { kind, text } = outcome.failure;
     void showAlert(t('MSG_atencion'), kind === 'cancelled' ? t('MSG_descarga_cancelada') : text);
   }

@@ -1,10 +1,11 @@
 import { type ReactNode, useRef } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
+import { showAlert } from '@/components/ui/overlays/showAlert';
 import { TOUCH_TARGET, Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { t } from '@/i18n';
-import { extentOf, keptOnPage, type Marker, orientationOf, PAGE, type Turn } from '../SignaturesUtils';
+import { extentOf, fitsOnPage, keptOnPage, type Marker, orientationOf, PAGE, type Turn } from '../SignaturesUtils';
 import type { PageLayout } from './PagePreview';
 import { askBoxSize } from './SignatureSizeModal';
 
@@ -30,7 +31,11 @@ export function PageMarker({
   onRemove,
   children,
 }: Props) {
-  const change = (changes: Partial<Marker>) => onChange?.(keptOnPage({ ...marker, ...changes }));
+  function change(changes: Partial<Marker>) {
+    const changed = { ...marker, ...changes };
+    if (fitsOnPage(changed)) onChange?.(keptOnPage(changed));
+    else void showAlert(t('MSG_la_firma_se_sale_de_los_margenes_del_documento'));
+  }
   // From the marker's corner to the finger, in points.
   const grip = useRef({ x: 0, y: 0 });
   const fingerOf = ({ nativeEvent }: GestureResponderEvent) => ({

@@ -36,7 +36,8 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
   const [kind, setKind] = useState<StampKind>();
   const [marker, setMarker] = useState<Marker>(FIRST_BOX);
   const { busy, submit } = useSubmit();
-  // The sheet answers after a pause: signing meanwhile would use the stamp that was chosen before.
+  // One question at a time. The sheet answers after a pause, in which a signature would take the stamp chosen before,
+  // and a double press would ask twice and send twice.
   const choice = useSubmit();
   const isPlaced = !isStamp || !!kind;
 
@@ -108,7 +109,7 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
         leftComponent={<CheckBox label={t('MSG_firmar_todas_las_paginas')} checked disabled />}
         confirmBtnText={t('MSG_firmar_FIRMA_DIGITAL')}
         confirmBtnDisabled={!isPlaced || choice.busy}
-        confirmBtnAction={sign}
+        confirmBtnAction={() => choice.whileBusy(sign)}
       />
       {busy && <BusyCover />}
     </View>

@@ -5,7 +5,6 @@ import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { type OverlayControls, type OverlayOptions, openOverlay } from '@/components/ui/overlays/openOverlay';
-import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
@@ -26,6 +25,7 @@ import { cryptedPass } from '@/features/nets/passwords';
 import type { NetRecord } from '@/features/nets/records';
 import { t } from '@/i18n';
 import { signForm } from '../actions';
+import { tellNotSent } from '../tellOutcome';
 
 const EXPLANATION =
   'Puede enviar a firmar un documento a varías redes. También puede reordenar las Redes Seleccionadas, y el documento pasará de una red de firma a otra en el orden establecido desde que se realice la firma';
@@ -44,8 +44,7 @@ export const sendFormToSign =
         const outcome = await dispatch(
           signForm({ ...form, passwordDeCifrado, idsRedes: nets.map((net) => net.idRed).join(',') }),
         );
-        if (!outcome.ok && outcome.failure.kind !== 'cancelled')
-          void showAlert(t('MSG_atencion'), t('MSG_error_enviar_documentos_a_firmar'));
+        if (!outcome.ok) tellNotSent(outcome.failure);
         return outcome.ok;
       },
     });

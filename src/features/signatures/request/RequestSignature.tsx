@@ -6,6 +6,8 @@ import { groupType } from '@/features/nets/GroupUtils';
 import { typeGroup } from '@/features/nets/NetUtils';
 import { t } from '@/i18n';
 import { sendDocumentsToSign } from '../actions';
+import type { SignatureText } from '../records';
+import { tellNotSent } from '../tellOutcome';
 import { SignatureForm } from './SignatureForm';
 
 export function RequestSignature({ navigation, route }: ScreenProps<'requestSignature'>) {
@@ -22,6 +24,11 @@ export function RequestSignature({ navigation, route }: ScreenProps<'requestSign
     if (opensNet && first) push('timelineNet', { net: first });
   }
 
+  async function send(text: SignatureText) {
+    const outcome = await submit(sendDocumentsToSign(file, nets, text), tellSent);
+    if (outcome?.ok === false) tellNotSent(outcome.failure);
+  }
+
   return (
     <SignatureForm
       nets={nets}
@@ -30,7 +37,7 @@ export function RequestSignature({ navigation, route }: ScreenProps<'requestSign
       initialText={t('MSG_documentos_para_firmar')}
       confirmText={t('MSG_solicitar_FIRMA_DIGITAL')}
       busy={busy}
-      onConfirm={(text) => submit(sendDocumentsToSign(file, nets, text), tellSent)}
+      onConfirm={send}
     />
   );
 }

@@ -97,6 +97,8 @@ function ByHand({ route }: Props) {
 function Rejection({ navigation, route }: Props) {
   const form = formOf(route.params);
   const { busy, submit } = useSubmit();
+  // A double press would ask twice and send twice.
+  const asking = useSubmit();
 
   async function reject(text: SignatureText) {
     const buttons = {
@@ -113,7 +115,7 @@ function Rejection({ navigation, route }: Props) {
     });
   }
 
-  return <SignatureForm {...form} busy={busy} onConfirm={reject} />;
+  return <SignatureForm {...form} busy={busy} onConfirm={(text) => asking.whileBusy(() => reject(text))} />;
 }
 
 const WAYS = { certificado: WithCertificate, grafometrica: ByHand, rechazar: Rejection };
