@@ -125,6 +125,16 @@ test('a financial net fetches its movements before its timeline, and the wait ca
   expect(sandbox.calls('redes_testPasswordDeCifrado')).toHaveLength(1);
 });
 
+test('a synchronisation that refuses the password says so, and asks for it again', async ({ page, sandbox }) => {
+  await openNets(page, 'regular');
+  sandbox.fail('psd2_movimientos2Actividades', { times: 1, error: 'Contraseña de cifrado incorrecta' });
+  await tile(page, 'Cuenta del estudio').click();
+  await typePassword(page, DEMO_NET_PASSWORD);
+  await answerAlert(page, 'La contraseña es incorrecta');
+  await typePassword(page, DEMO_NET_PASSWORD);
+  await expect.poll(() => stack(page), { timeout: 15_000 }).toContain('timeline');
+});
+
 test('a mail net survives a renaming, and its client opens signed in', async ({ page, sandbox }) => {
   sandbox.mutePushes();
   const account = netById(sandbox.world, demoNets.mail).descripcion;
