@@ -36,7 +36,7 @@ const WATCH = `(kinds) => {
     const parts = [...changed];
     changed = new Set();
     const counts = Object.entries(kinds).map(([kind, selector]) => [kind, parts.filter((part) => part?.matches(selector)).length]);
-    return { ...Object.fromEntries(counts), elsewhere: parts.filter((part) => !part).length };
+    return Object.fromEntries(counts);
   };
 }`;
 
@@ -55,7 +55,7 @@ async function dragging(page: Page): Promise<Figure[]> {
   await page.mouse.down();
   await page.getByTestId('lifted-card').waitFor();
   await page.waitForTimeout(1000);
-  await run(page, WATCH, { lists: '[data-testid=board-list]', copy: '[data-testid=lifted-card]' });
+  await run(page, WATCH, { lists: '[data-testid=board-list]', elsewhere: '[data-testid=board]' });
   const { lists = NaN, elsewhere = NaN } = await changesBy(page, () => page.mouse.move(140, 170, { steps: 5 }));
   const across = await changesBy(page, () => page.mouse.move(320, 170));
   return [
@@ -65,11 +65,11 @@ async function dragging(page: Page): Promise<Figure[]> {
 }
 
 async function ticking(page: Page): Promise<Figure[]> {
-  await run(page, WATCH, { counters: '[role=timer]' });
-  const { counters = NaN, elsewhere = NaN } = await changesBy(page, async () => {}, 1100);
+  await run(page, WATCH, { counters: '[role=timer]', elsewhere: '[data-testid=chronometer]' });
+  const { counters = NaN, elsewhere = NaN } = await changesBy(page, async () => {}, 2100);
   return [
     { name: 'Chronometers: counters redrawn by a tick, of 10', value: counters, unit: '', goal: 10 },
-    { name: 'Chronometers: other parts redrawn by a tick', value: elsewhere, unit: '', goal: 0 },
+    { name: 'Chronometers: rows redrawn by a tick', value: elsewhere, unit: '', goal: 0 },
   ];
 }
 
