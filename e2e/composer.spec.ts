@@ -3,6 +3,7 @@ import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { draftsOf } from '../sandbox/features/activities/drafts';
 import { allActivities } from '../sandbox/features/activities/model';
 import { DEMO_NET_PASSWORD, demoNets } from '../sandbox/features/nets/demoNets';
+import type { Sandbox } from '../sandbox/server';
 import { card, openEditor, write } from './support/activities';
 import { acceptEditor, addPicture } from './support/editor';
 import { accounts, expect, signIn, test } from './support/fixtures';
@@ -178,6 +179,54 @@ test('what was being typed when the session expired is a draft afterwards', asyn
   await signIn(page, 'regular');
   await openDraft(page, 'A medio escribir');
   await expect(page.getByRole('button', { name: 'Editor de texto: A medio escribir' })).toBeVisible();
+});
+
+test.describe('leaving while something is on its way', () => {
+  const drafts = (sandbox: Sandbox) => draftsOf(sandbox.world, accounts.regular.idPersona);
+  const thread = (page: Page) => card(page, demoActivities.none);
+
+  test.beforeEach(async ({ page }) => {
+    await signIn(page, 'regular');
+    await openRoute(page, 'activities', { idActivity: demoActivities.none });
+    await button(thread(page), 'Responder').click();
+    await button(page, 'Continuar').click();
+    await write(page, 'De camino');
+  });
+
+  test('a draft waits for the file that is being uploaded', async ({ page, sandbox }) => {
+    const release = sandbox.holdAnswer('ficheros_uploadFile');
+    await button(page, 'Adjuntar archivos').click();
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), pick(page, 'Documentos')]);
+    await chooser.setFiles({ name: 'plano.txt', mimeType: 'text/plain', buffer: Buffer.from('Plano') });
+    await expect.poll(() => sandbox.calls('ficheros_uploadFile')).toHaveLength(1);
+    await button(page, 'Volver').click();
+    await answerAlert(page, 'Hay cambios sin guardar', 'Guardar en borrador');
+    release();
+    await expect.poll(() => drafts(sandbox)).toMatchObject([{ adjuntos: [{ originalFileName: 'plano.txt' }] }]);
+  });
+
+  test('a draft kept during the publication goes once that has held', async ({ page, sandbox }) => {
+    const release = sandbox.holdAnswer('comentarios_addComentario');
+    await button(page, 'Publicar').click();
+    await button(page, 'Volver').click();
+    await answerAlert(page, 'Hay cambios sin guardar', 'Guardar en borrador');
+    await expect.poll(() => drafts(sandbox)).toHaveLength(1);
+    release();
+    await expect.poll(() => drafts(sandbox)).toEqual([]);
+    await answerAlert(page, 'Borrador guardado correctamente');
+    await expect(thread(page)).toBeVisible();
+  });
+
+  test('a composer that published under another screen closes on the return', async ({ page, sandbox }) => {
+    const release = sandbox.holdAnswer('comentarios_addComentario');
+    await button(page, 'Publicar').click();
+    await openRoute(page, 'activities', { idActivity: demoActivities.two });
+    await expect(card(page, demoActivities.two)).toBeVisible();
+    release();
+    await expect(page.getByRole('button', { name: 'Adjuntar archivos', includeHidden: true })).toBeAttached();
+    await button(page, 'Volver').click();
+    await expect(thread(page)).toBeVisible();
+  });
 });
 
 test('a form’s PDF is published in a folder of another group, which is then suggested', async ({ page, sandbox }) => {

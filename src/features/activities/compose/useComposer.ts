@@ -70,7 +70,7 @@ const getCandidates =
   };
 
 /** What is being written, and its two ways out: published, or kept as a draft. */
-export function useComposer(params: ComposerParams, close: () => void) {
+export function useComposer(params: ComposerParams) {
   const { selectedNet: red, selectedGroup: grupo, selectedIdentity, selectedUserNewThread, draft, editData } = params;
   const idActividad = commentedId(params);
   const idEntidad = idActividad ? typeEntities.comentario : typeEntities.actividad;
@@ -86,6 +86,8 @@ export function useComposer(params: ComposerParams, close: () => void) {
     files: [] as AttachedFile[],
     pictures: {} as EditorFiles,
     uploading: false,
+    onUploadsEnd: undefined as (() => void) | undefined,
+    discarded: false,
     editorStats: undefined as TypingStats | undefined,
     titleStats: createTypingStats(),
   }));
@@ -122,6 +124,12 @@ export function useComposer(params: ComposerParams, close: () => void) {
     return (await uploader.current?.uploadFiles({ files })) ?? false;
   }
 
+  /** A draft names its files, so those on their way must arrive first. */
+  async function finishUploads() {
+    if (held.uploading) await new Promise<void>((onUploadsEnd) => Object.assign(held, { onUploadsEnd }));
+    await uploadPictures();
+  }
+
   function toDraft(): DraftValues {
     const identity = selectedIdentity?.idIdentidad;
     const scope = idActividad && esRedUnidireccional(red) ? `act:${idActividad}` : `rg:${red.idRed}-${grupo.idGrupo}`;
@@ -143,7 +151,8 @@ export function useComposer(params: ComposerParams, close: () => void) {
     unsaved,
     publicId: draft?.publicId,
     toDraft: editData ? undefined : toDraft,
-    prepare: () => whileBusy(uploadPictures),
+    prepare: () => whileBusy(finishUploads),
+    onDiscard: () => Object.assign(held, { discarded: true }),
   });
 
   const send: ServerAction = async (dispatch, getState) => {
@@ -165,6 +174,7 @@ export function useComposer(params: ComposerParams, close: () => void) {
       if (!asked.ok) return asked;
       users = asked.data;
     }
+    if (held.discarded) return CANCELLED;
     const written = { titulo, content: held.content, files: held.files, users: users ?? [], token, stats: stats() };
     const outcome = await dispatch(publish(params, { ...written, passwordDeCifrado: cryptedPass(getState(), locked) }));
     if (outcome.ok) sent();
@@ -194,13 +204,14 @@ export function useComposer(params: ComposerParams, close: () => void) {
       handleUploadFileIsUpdated: (files: AttachedFile[]) => Object.assign(held, { files }),
       handleNotifyUploadingFile({ isUploading }: { isUploading: boolean }) {
         held.uploading = isUploading;
+        if (!isUploading) held.onUploadsEnd?.();
         setUnsaved(true);
       },
     },
     async handleSubmit() {
       if (held.uploading) await showAlert(t('MSG_atencion'), t('MSG_subiendo_archivos'));
       else if (isBlank(held.content)) await showAlert(t('MSG_atencion'), t('MSG_debe_escribir_un_texto_valido'));
-      else await submit(send, close);
+      else await submit(send);
     },
   };
 }

@@ -22,10 +22,10 @@ import { useComposer } from '../compose/useComposer';
 const LONGEST_TITLE = 80;
 
 /** Writes an activity or a comment, new or edited, and the text that closes or reopens a thread. */
-export function NewActivity({ navigation, route: { params } }: ScreenProps<'newActivity'>) {
+export function NewActivity({ route: { params } }: ScreenProps<'newActivity'>) {
   const { selectedNet, selectedGroup, selectedUserNewThread, close } = params;
   const isComment = !!commentedId(params);
-  const composer = useComposer(params, navigation.goBack);
+  const composer = useComposer(params);
   const users = composer.candidates.data;
   const mentionable = useMemo(
     () => (users && users.length > 1 ? [{ idPersona: 'all', nombre: t('MSG_todos') }, ...users] : users),

@@ -11,7 +11,6 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
-import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
@@ -106,7 +105,7 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
       if (outcome.ok) sent();
       return outcome;
     };
-    void submit(sending, goBack);
+    void submit(sending);
   }
 
   return (
