@@ -17,11 +17,11 @@ export const tasks: Rows = {
   tasks: {
     async params(scene) {
       const { idActividad } = await taskOf(scene, 'rich');
-      const { arrayActividades } = await scene.ask<{ arrayActividades: [ActivityRecord] }>(
-        'actividades_getActividadesDeIdsActividades',
-        { idsActividades: idActividad, cerradas: true },
-      );
-      return { activity: arrayActividades[0], tasks: arrayActividades[0].tareas };
+      const [activity] = await scene.ask<[ActivityRecord]>('actividades_getActividadesDeIdsActividades', {
+        idsActividades: idActividad,
+        cerradas: true,
+      });
+      return { activity, tasks: activity.tareas };
     },
   },
   newTask: [

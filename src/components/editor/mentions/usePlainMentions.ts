@@ -6,8 +6,9 @@ import { findSuggestions, type Keyword, type MentionCandidate } from './tracking
 
 /** Where the cursor is after an edit. Fields report it before the new text on one platform and after it on another. */
 function endOfEdit(before: string, after: string, cursor: number) {
-  const tail = before.slice(cursor);
-  if (after.endsWith(tail)) return after.length - tail.length;
+  const [head, tail] = [before.slice(0, cursor), before.slice(cursor)];
+  const newHead = after.slice(0, after.length - tail.length);
+  if (after.endsWith(tail) && (newHead.startsWith(head) || head.startsWith(newHead))) return newHead.length;
   let kept = 0;
   while (kept < after.length && before.at(-kept - 1) === after.at(-kept - 1)) kept++;
   return after.length - kept;

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
-import { StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { FilterInfo } from '@/components/ui/breadcrumb/FilterInfo';
@@ -72,7 +72,7 @@ export function TasksPanelView() {
     );
 
   const sidebar = (
-    <>
+    <ScrollView>
       <SidebarItemHeader text={t('MVL_paneles')} />
       {(Object.keys(PANELS) as PanelId[]).map((id) => (
         <SidebarItem
@@ -100,7 +100,7 @@ export function TasksPanelView() {
         selected={view.tags.length > 0}
         action={chooseTags}
       />
-    </>
+    </ScrollView>
   );
 
   const name = t(PANELS[view.panel]);

@@ -32,7 +32,13 @@ export const Column = memo(function Column({ state, pager, panel, operations }: 
   const key = JSON.stringify([view.panel, view.filters, view.tags, idOrden, sentido]);
   // Before the first answer there is no column to read again by itself.
   const pages = useMemo(
-    () => ({ ...paging, key, more: pager.more, reload: panel.reload, retry: paging.ids ? pager.retry : panel.reload }),
+    () => ({
+      ...paging,
+      key,
+      more: pager.more,
+      reload: paging.ids ? pager.reload : panel.reload,
+      retry: paging.ids ? pager.retry : panel.reload,
+    }),
     [paging, key, pager, panel],
   );
   const [name, icon, color] = [tasksStateValue[state], ICONS[state] ?? 'check', darken(stateColor(state), 50)];
@@ -50,7 +56,9 @@ export const Column = memo(function Column({ state, pager, panel, operations }: 
         <Text role="heading" numberOfLines={1} style={[styles.name, { color }]}>
           {name}
         </Text>
-        {!!ids?.length && !!count && <Badge value={count} size={22} color={color} textColor={AppColors.white} />}
+        {!!ids?.length && !!count && (
+          <Badge value={count} size={22} color={color} textColor={AppColors.white} style={styles.count} />
+        )}
         <Touchable label={`${name}: ${sortName}`} disabled={!ids} onPress={chooseSort} style={styles.sort}>
           <Icon name={sentido === 'desc' ? 'sort-amount-down' : 'sort-amount-up'} size={18} color={color} />
           <Text style={{ color }}>{sortName}</Text>
@@ -80,5 +88,6 @@ const styles = StyleSheet.create({
   column: { flex: 1, overflow: 'hidden', marginHorizontal: '2%', borderRadius: 12 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
   name: { flexShrink: 1, fontSize: 16, fontWeight: 'bold' },
+  count: { alignSelf: 'center' },
   sort: { flexDirection: 'row', gap: 6, marginLeft: 'auto' },
 });

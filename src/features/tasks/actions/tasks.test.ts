@@ -1,0 +1,111 @@
+import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
+import { demoTasks } from '../../../../sandbox/features/tasks/demoTasks';
+import { columnOf, STATES_IN_ORDER } from '../columns';
+import { liveItems } from '../rules/checklist';
+import { sortChecklist, tickChecklistItem } from './checklist';
+import { addActivityTaskToTasksObject, changeStateTask, editTask, getTaskById, getTasksByPerson } from './tasks';
+
+const { sandbox, signIn } = await appOnSandbox();
+
+const idTarea = String(demoTasks.long);
+const GATEWAY = { http: 502, error: null, times: 1 };
+
+async function withPanel() {
+  const { dispatch, getState } = await signIn('manager');
+  await dispatch(
+    getTasksByPerson({ idsEstados: STATES_IN_ORDER, filtros: { idPersonaAsignada: 1 }, orden: ['-fecha'] }),
+  );
+  const tasks = () => getState().tasks;
+  const task = () => tasks().tasks[idTarea] ?? { idTarea };
+  const open = liveItems(task()).flatMap((item) => (item.checked ? [] : { idTarea, item }));
+  return { dispatch, tasks, task, open: open as [(typeof open)[number], (typeof open)[number]] };
+}
+
+test.each([
+  ['own', 5, 5],
+  ['own', 6, undefined],
+  ['pushed', 5, 5],
+  ['pushed', 6, undefined],
+])('an %s change to state %i moves the card and its count', async (whose, idNuevoEstado, column) => {
+  const { dispatch, tasks } = await withPanel();
+  const before = tasks().countTasksByState[1] ?? 0;
+  if (whose === 'own') {
+    sandbox.mutePushes();
+    await dispatch(changeStateTask({ idTarea, idNuevoEstado }));
+  } else await sandbox.callAs('manager', 'tareas_changeEstadoTarea', { version: 4, idTarea, idNuevoEstado });
+  await expect.poll(() => columnOf(tasks(), idTarea)).toBe(column);
+  expect(tasks().countTasksByState[1]).toBe(before - 1);
+});
+
+test('a burst of events reads the task once, and none that is not held', async () => {
+  const { task } = await withPanel();
+  sandbox.push('manager', { tipo: 'tareas', subtipo: 'editada', data: { idTarea: '99999' } });
+  for (const titulo of ['Uno', 'Dos'])
+    await sandbox.callAs('manager', 'tareas_editTarea', { version: 4, marcarReciente: true, idTarea, titulo });
+  await expect.poll(() => task().titulo, { timeout: 5000 }).toBe('Dos');
+  expect(sandbox.calls('tareas_getTareas')).toHaveLength(1);
+});
+
+test('an edit sends an emptied description and the generic topic, and no call when nothing changed', async () => {
+  const { dispatch } = await withPanel();
+  await dispatch(editTask({ idTarea, titulo: null, publica: null }));
+  await dispatch(editTask({ idTarea, titulo: null, texto: '', idTemaTarea: 0, publica: false }));
+  const sent = sandbox.calls('tareas_editTarea').map(({ params }) => params);
+  expect(sent).toMatchObject([{ texto: '', idTemaTarea: 0, unsetPublica: '1' }]);
+  expect(sent[0]).not.toHaveProperty('titulo');
+});
+
+test('an older copy never replaces the stored task', async () => {
+  const { dispatch, task } = await withPanel();
+  const old = task();
+  const release = sandbox.holdAnswer('tareas_getTareas', { times: 1 });
+  const late = dispatch(getTaskById({ idTarea }));
+  await expect.poll(() => sandbox.calls('tareas_getTareas')).toHaveLength(1);
+  await dispatch(editTask({ idTarea, titulo: 'Nuevo' }));
+  release();
+  await late;
+  dispatch(addActivityTaskToTasksObject({ tasks: [old] }));
+  expect(task().titulo).toBe('Nuevo');
+});
+
+test('a waiting tick outlives a fresh record, and only its last state is sent', async () => {
+  const {
+    dispatch,
+    tasks,
+    task,
+    open: [first, second],
+  } = await withPanel();
+  for (const checked of [true, false, true]) dispatch(tickChecklistItem(first, checked, 300));
+  await dispatch(getTaskById({ idTarea }));
+  sandbox.fail('tareas_checkOpcionAChecklist', {
+    ...GATEWAY,
+    when: ({ idOpcion }) => idOpcion === String(second.item.idOpcion),
+  });
+  dispatch(tickChecklistItem(second, true));
+  await expect
+    .poll(() => Object.values(tasks().waitingTicks[idTarea] ?? {}), { timeout: 5000 })
+    .toEqual([undefined, undefined]);
+  const isTicked = ({ item }: typeof first) =>
+    task().checklist?.find(({ idOpcion }) => idOpcion === item.idOpcion)?.checked;
+  expect([isTicked(first), isTicked(second)]).toEqual([true, false]);
+  expect([
+    sandbox.calls('tareas_checkOpcionAChecklist').length,
+    sandbox.calls('tareas_uncheckOpcionAChecklist').length,
+  ]).toEqual([2, 0]);
+});
+
+test('a dragged item takes its place at once, and goes back when that fails', async () => {
+  const {
+    dispatch,
+    task,
+    open: [, moved],
+  } = await withPanel();
+  const order = () => task().checklist?.map(({ idOpcion }) => idOpcion);
+  const before = order();
+  sandbox.fail('tareas_reordenarChecklist', GATEWAY);
+  const sending = dispatch(sortChecklist(moved, 0.5));
+  expect(order()?.[0]).toBe(moved.item.idOpcion);
+  await sending;
+  expect(order()).toEqual(before);
+});
