@@ -123,7 +123,7 @@ test('the cancellation request and the help pages open outside', async ({ page, 
 
   await button(page, 'Información de la aplicación').click();
   await expect(page.getByText(/^Versión \d+\.\d+/)).toBeVisible();
-  await expect(page.getByText(sandbox.settings.appRegister)).toBeVisible();
+  await expect(page.getByText(sandbox.settings.appRegister).last()).toBeVisible();
 });
 
 test("freeing space deletes only the app's leftovers, after two confirmations", async ({ page }) => {

@@ -8,7 +8,7 @@ import { demoNets } from '../../sandbox/features/nets/demoNets';
 import { growNotifications } from '../../sandbox/features/notifications/demoNotifications';
 import { type Bench, type Figure, type Measure, median } from '../measure';
 
-const ROUNDS = 5;
+const ROUNDS = 3;
 /** The demo data leave this person's desktop and recent content empty. */
 const WHO = 'developer';
 const ME = accounts[WHO].idPersona;
@@ -16,7 +16,7 @@ const ME = accounts[WHO].idPersona;
 /** Waits for the next change of the page after which `holds`, and gives the time since that method's last answer. */
 const sinceAnswer = (page: Page, method: string, holds: string) =>
   page.evaluate<number>(`new Promise((resolve) => {
-    performance.clearResourceTimings();
+    performance.setResourceTimingBufferSize(10000);
     const observer = new MutationObserver(() => {
       if (!(${holds})) return;
       observer.disconnect();
@@ -80,8 +80,10 @@ async function searchPages(bench: Bench): Promise<Figure[]> {
     const counter = await page.getByText(/^Resultados obtenidos/).elementHandle();
     await page.evaluate((counter) => Object.assign(window, { counter }), counter);
     const times: number[] = [];
-    for (let number = 2; number <= 104; number++) {
-      const drawn = sinceAnswer(page, 'busquedas_buscarEnRedGrupo', `counter.textContent.includes(': ${number * 20}')`);
+    const HITS = 'Number(counter.textContent.match(/[0-9]+/))';
+    // A page may come between two rounds, so the counter says where the list is.
+    for (let hits = 20; hits < 2040; hits = await page.evaluate<number>(HITS)) {
+      const drawn = sinceAnswer(page, 'busquedas_buscarEnRedGrupo', `${HITS} > ${hits}`);
       do await scrollToEnd(page, 'search-hit');
       while ((await Promise.race([drawn, page.waitForTimeout(150)])) === undefined);
       times.push(await drawn);

@@ -4,9 +4,10 @@ import { Button } from '@/components/ui/controls/Button';
 import { Icon } from '@/components/ui/icons/Icon';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
-import { usePages } from '@/components/ui/screen/usePages';
+import { type Pages, usePages } from '@/components/ui/screen/usePages';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
@@ -36,6 +37,7 @@ export function Search({ route }: ScreenProps<'search'>) {
   // `startedAt` makes a repeated search a new one.
   const [query, setQuery] = useState<{ texto: string; idEntidad: number; startedAt: number }>();
   const [cancelled, setCancelled] = useState(false);
+  const [failed, setFailed] = useState<Pick<Pages, 'failure'> & { retry: () => void }>();
   const pages = usePages(query && searchPage, query ?? { texto: '' });
   const searching = !!query && !cancelled && (!pages.ids || pages.hasMore);
   const busy = searching || decoding.busy;
@@ -47,6 +49,7 @@ export function Search({ route }: ScreenProps<'search'>) {
     Keyboard.dismiss();
     if (isManageableURL(texto)) return void decoding.submit(decodeLink({ url: texto }));
     setCancelled(false);
+    setFailed(undefined);
     setQuery({ texto, idEntidad, startedAt: Date.now() });
   }
 
@@ -71,6 +74,12 @@ export function Search({ route }: ScreenProps<'search'>) {
   const giveUp = useEffectEvent(() => {
     void showAlert(t('MSG_atencion'), t('MSG_la_busqueda_no_se_ha_podido_realizar'));
     type('');
+    const retry = () => {
+      setTyped(typed);
+      setFailed(undefined);
+      setQuery(query && { ...query, startedAt: Date.now() });
+    };
+    setFailed({ failure: pages.failure, retry });
   });
   useEffect(() => {
     if (pages.failure && pages.failure.kind !== 'cancelled') giveUp();
@@ -119,6 +128,8 @@ export function Search({ route }: ScreenProps<'search'>) {
           icon="magnifying-glass"
           empty={t('MSG_no_se_han_encontrado_resultados_para_su_busqueda')}
         />
+      ) : failed ? (
+        <NotLoaded load={failed} icon="magnifying-glass" failureText={t('MSG_la_busqueda_no_se_ha_podido_realizar')} />
       ) : (
         <EmptyState
           icon="magnifying-glass"
