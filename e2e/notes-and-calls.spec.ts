@@ -3,7 +3,9 @@ import { startCall } from '../sandbox/features/meetings';
 import { supportChats } from '../sandbox/features/supportChats';
 import { acceptEditor, editorSurface } from './support/editor';
 import { expect, signIn, test } from './support/fixtures';
+import { stackOf } from './support/home';
 import { field, press } from './support/login';
+import { openRoute } from './support/walk';
 
 const ADD_PAGE = 'libretas_addPaginaALibretaPorDefecto';
 
@@ -60,4 +62,36 @@ test('the support badge follows its counters', async ({ page, sandbox }) => {
   );
   sandbox.push('developer', { tipo: 'chatSoporte', subtipo: 'chatNuevo', data: { idChat: '9004' } });
   await expect(entry).toContainText('8');
+});
+
+test('a chat’s note becomes a page', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'conversation', { idChat: demoChats.lake });
+  const note = page.getByRole('group').filter({ hasText: 'Para la visita del jueves' }).first();
+  await note.locator('..').getByRole('button', { name: 'Opciones' }).click();
+  await press(page, 'Crear una página a partir de esta');
+  await expect(page.getByText('no se pueden editar')).toBeVisible();
+  await expect(page.getByText('Replanteo del embarcadero').last()).toBeVisible();
+  expect(sandbox.calls(ADD_PAGE)).toHaveLength(1);
+});
+
+test('a quiz in a chat takes a vote, but not a refused one', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'conversation', { idChat: demoChats.site });
+  const saturday = page.getByRole('radio', { name: /^Sábado/ });
+  sandbox.fail('votaciones_votar', { times: 1 });
+  await saturday.click();
+  await expect(page.getByText('Fallo de prueba')).toBeVisible();
+  await expect(saturday).not.toBeChecked();
+  await saturday.click();
+  await expect(saturday).toBeChecked();
+});
+
+test('an accepted invitation shows the meeting’s card', async ({ page }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'notifications');
+  const name = 'Presentación al cliente del mercado';
+  await page.getByTestId('notification').filter({ hasText: name }).getByRole('button', { name: 'Aceptar' }).click();
+  await expect.poll(async () => (await stackOf(page)).at(-1)).toBe('meeting');
+  await expect(page.getByText(name).last()).toBeVisible();
 });

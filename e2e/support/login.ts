@@ -3,8 +3,7 @@ import { DEMO_PASSWORD } from '../../sandbox/directory/accounts';
 
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
-/** Alerts and modals hide what lies under them from screen readers only in part, so the topmost button is meant. */
-export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+export { press } from './presses';
 
 export const alertWith = (page: Page, text: string) => page.getByRole('alertdialog').filter({ hasText: text });
 

@@ -9,7 +9,15 @@ export function press(page: Page, name: string | RegExp) {
 export async function choose(page: Page, opener: string | RegExp, option: string) {
   await press(page, opener);
   const open = page.getByRole('dialog').or(page.getByRole('alertdialog'));
-  await open.getByRole('button', { name: option, exact: true }).last().click();
+  const entry = open.getByRole('button', { name: option, exact: true }).last();
+  await entry.waitFor();
+  // On a busy machine a rising sheet can stand still for two frames, and then moves away from under the click.
+  await page.waitForFunction(() =>
+    [...document.querySelectorAll('[data-testid="sheet-grip"]')].every(
+      ({ parentElement }) => !parentElement || new DOMMatrix(getComputedStyle(parentElement).transform).isIdentity,
+    ),
+  );
+  await entry.click();
 }
 
 /** Gives a select row a value. The sheet hands its choice over only after it has left the screen. */
