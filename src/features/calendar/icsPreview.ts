@@ -7,21 +7,20 @@ export type ReadEntry = () => { title?: string; description?: string; location?:
 
 /** Cut at their first and last lines, since parsing a large file whole would take seconds. */
 function blocksOf(text: string, name: string) {
+  const end = new RegExp(`^END:${name}`, 'im');
   return text
     .split(new RegExp(`^BEGIN:${name}[ \\t]*\\r?$`, 'im'))
     .slice(1)
-    .map((rest) => `BEGIN:${name}${rest.split(new RegExp(`^END:${name}`, 'im'), 1)[0]}END:${name}`);
+    .map((rest) => () => new ICAL.Component(ICAL.parse(`BEGIN:${name}${rest.split(end, 1)[0]}END:${name}`)));
 }
-
-const parse = (block: string) => new ICAL.Component(ICAL.parse(block));
 
 /** The events of a calendar file, each read when it is first wanted; nothing for any other file. */
 export function icsPreview(text: string, timeZone?: string): ReadEntry[] | undefined {
   if (!/^\s*BEGIN:VCALENDAR/i.test(text)) return undefined;
   const zones = new Map(
-    blocksOf(text, 'VTIMEZONE').flatMap((block) => {
+    blocksOf(text, 'VTIMEZONE').flatMap((parse) => {
       try {
-        const zone = new ICAL.Timezone(parse(block));
+        const zone = new ICAL.Timezone(parse());
         return [[zone.tzid, zone] as const];
       } catch {
         return [];
@@ -40,8 +39,7 @@ export function icsPreview(text: string, timeZone?: string): ReadEntry[] | undef
     return wallClockValue(wallClockAt(instant, timeZone));
   }
 
-  function entryOf(block: string) {
-    const component = parse(block);
+  function entryOf(component: ICAL.Component) {
     const { summary, description, location, startDate, endDate } = new ICAL.Event(component);
     const zoneOf = (name: string) => component.getFirstProperty(name)?.getParameter('tzid');
     return {
@@ -53,9 +51,9 @@ export function icsPreview(text: string, timeZone?: string): ReadEntry[] | undef
     };
   }
 
-  return blocksOf(text, 'VEVENT').map((block) => () => {
+  return blocksOf(text, 'VEVENT').map((parse) => () => {
     try {
-      return entryOf(block);
+      return entryOf(parse());
     } catch {
       return {};
     }

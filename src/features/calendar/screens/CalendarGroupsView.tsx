@@ -50,7 +50,7 @@ function Nets({ isResourceNet }: { isResourceNet?: boolean }) {
   function row(net: NetRecord) {
     const uri = normalizeQuelvaUrlImage(net.urlImagen);
     const picture = uri ? (
-      <FastImageQuelva alt="" source={{ uri }} resizeMode="cover" style={styles.picture} />
+      <FastImageQuelva aria-hidden source={{ uri }} resizeMode="cover" style={styles.picture} />
     ) : (
       <View style={styles.picture} />
     );

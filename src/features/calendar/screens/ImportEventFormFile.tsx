@@ -84,6 +84,7 @@ export function ImportEventFormFile({ route }: ScreenProps<'importEventFormFile'
         data={entries}
         keyExtractor={(_, index) => `event-${index}`}
         renderItem={({ item }) => <Entry read={item} />}
+        windowSize={5}
         ListHeaderComponent={
           <Text role="heading" style={styles.heading}>
             {t('MSG_eventos')}

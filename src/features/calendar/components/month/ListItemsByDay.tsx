@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
@@ -35,18 +36,6 @@ function titleOf(day: Wall, today: Wall) {
 }
 
 export function ListItemsByDay({ day, today, rows, load, folded, onFold }: Props) {
-  const { busy, submit } = useSubmit();
-
-  function goToEvent(event: DayEvent) {
-    const { idEntidad, id = '' } = event.QuelvaData ?? {};
-    if (Number(idEntidad) !== typeEntities.tarea) navigate('calendarEvent', { event });
-    else
-      void submit(toldIfFails(getTaskById({ idTarea: id })), (task) =>
-        task ? navigate('taskInfo', { task }) : tellGone(),
-      );
-  }
-
-  const nothing = load.isAwaited ? <Loading /> : <Text style={styles.empty}>{t('MSG_no_hay_eventos')}</Text>;
   return (
     <View style={AppStyles.container}>
       <View style={styles.bar}>
@@ -68,21 +57,43 @@ export function ListItemsByDay({ day, today, rows, load, folded, onFold }: Props
           <Button type="clear" title={t('MVL_volver_a_intentar')} onPress={load.retry} />
         </View>
       )}
+      {/* Another day starts at its top. */}
+      <Timeline key={day} rows={rows} awaited={load.isAwaited} failed={!!load.failure} />
+    </View>
+  );
+}
+
+type TimelineProps = { rows: DayRow[]; awaited: boolean; failed: boolean };
+
+/** Paging through the months leaves the day's cards as they are. */
+const Timeline = memo(function Timeline({ rows, awaited, failed }: TimelineProps) {
+  const { busy, submit } = useSubmit();
+
+  function goToEvent(event: DayEvent) {
+    const { idEntidad, id = '' } = event.QuelvaData ?? {};
+    if (Number(idEntidad) !== typeEntities.tarea) navigate('calendarEvent', { event });
+    else
+      void submit(toldIfFails(getTaskById({ idTarea: id })), (task) =>
+        task ? navigate('taskInfo', { task }) : tellGone(),
+      );
+  }
+
+  const nothing = awaited ? <Loading /> : <Text style={styles.empty}>{t('MSG_no_hay_eventos')}</Text>;
+  return (
+    <>
       <List
-        // Another day starts at its top.
-        key={day}
         data={rows}
         keyExtractor={({ event }) => event.id}
         initialNumToRender={6}
         windowSize={5}
         renderItem={({ item }) => <TimelineRow row={item} onOpen={goToEvent} />}
-        ListEmptyComponent={load.failure ? null : nothing}
+        ListEmptyComponent={failed ? null : nothing}
         contentContainerStyle={[styles.list, rows.length > 0 && styles.clearOfButton]}
       />
       {busy && <BusyCover />}
-    </View>
+    </>
   );
-}
+});
 
 /** A stretch of the line that runs down the day, with a circle where a section begins. */
 function TimelineRow({

@@ -102,15 +102,20 @@ const Day = memo(function Day({ date, colors, selected, isToday, outside, onPres
         >
           {new Date(date).getUTCDate()}
         </Text>
-        <View style={styles.dots}>
-          {!!colors &&
-            colors.split(';').map((backgroundColor, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: colours repeat
-              <View key={index} style={[styles.dot, { backgroundColor }]} />
-            ))}
-        </View>
+        {!!colors && <Dots colors={colors} />}
       </View>
     </Touchable>
+  );
+});
+
+const Dots = memo(function Dots({ colors }: { colors: string }) {
+  return (
+    <View style={styles.dots}>
+      {colors.split(';').map((backgroundColor, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: colours repeat
+        <View key={index} style={[styles.dot, { backgroundColor }]} />
+      ))}
+    </View>
   );
 });
 
