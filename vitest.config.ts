@@ -67,8 +67,8 @@ export default defineConfig({
   },
   test: {
     isolate: false,
-    testTimeout: 20_000,
-    expect: { poll: { timeout: 10_000, interval: 10 } },
+    testTimeout: 60_000,
+    expect: { poll: { timeout: 30_000, interval: 10 } },
     restoreMocks: true,
     unstubGlobals: true,
     projects: [

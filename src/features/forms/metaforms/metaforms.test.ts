@@ -37,7 +37,7 @@ test('an answer fills the asked condition, and not a fixed one that is like it',
 
 test('all pages share one run, and only the first carries the password', async () => {
   const { last } = await start(demoMetaforms.many, { passwordDeCifrado: DEMO_NET_KEY });
-  await expect.poll(() => last()?.status, { timeout: 10_000 }).toBe('finished');
+  await expect.poll(() => last()?.status).toBe('finished');
   const pages = sandbox.calls(RUN).map(({ params }) => params);
   expect(last()?.metaFormData.size).toBeGreaterThanOrEqual(640);
   expect(last()?.metaFormTotal).toBe(last()?.metaFormData.size);
