@@ -55,11 +55,13 @@ for (const pushes of [true, false]) {
     await supervisor.keyboard.press('Escape');
     await expect.poll(() => sandbox.calls('incidencias_getTickets').at(-1)?.params.sinAsignar).toBe('1');
     await supervisor.getByRole('button', { name: TITLE }).click();
+    await expect(supervisor.getByRole('tab')).toHaveText(['Detalles', 'Tarea', 'Comentarios', 'Archivos']);
     await press(supervisor, 'Asignar ticket');
     await expect(supervisor.getByRole('button', { name: 'Liberar ticket' })).toBeVisible();
 
     await press(supervisor, 'Configurar tarea');
     await expect(field(supervisor, 'Tarea')).toHaveValue(TITLE);
+    await expect(field(supervisor, 'Descripción / Causa')).toHaveValue(/^[^<&]+$/);
     await press(supervisor, 'Cambiar');
     await supervisor.getByRole('dialog').getByRole('checkbox').first().click();
     await press(supervisor, 'Aceptar');

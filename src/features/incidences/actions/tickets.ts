@@ -97,7 +97,8 @@ const change =
   <Result>(method: string, params: Ticket & Record<string, unknown>): ServerAction<Result> =>
   async (dispatch) => {
     const outcome = await dispatch(saveOnServer<Result>(method, params, { errorType }));
-    if (outcome.ok) await dispatch(rereadIncidence(params.idTicket));
+    // A reread would end at once while a push's reading runs, and free the buttons over the old ticket.
+    if (outcome.ok) await dispatch(getIncidenceById(params));
     return outcome;
   };
 

@@ -56,13 +56,13 @@ export function Incidence({ route: { params } }: ScreenProps<'incidence'>) {
             'MSG_tab_detalles_tarea__TAREAS',
             <IncidenceDetails ticket={ticket} goToTask={() => setActiveView('tasks')} />,
           ),
+          ...(canSupervise(ticket) ? [page('tasks', 'MSG_tarea', whenFull(<TasksView tasks={ticket.tareas} />))] : []),
           page('comments', 'MSG_comentarios', whenFull(<IncidenceComments ticket={ticket} />)),
           page(
             'files',
             'MSG_archivos',
             ticket.ficheros ? <IncidenceFiles files={ticket.ficheros} /> : whenFull(<IncidenceFiles files={[]} />),
           ),
-          ...(canSupervise(ticket) ? [page('tasks', 'MSG_tarea', whenFull(<TasksView tasks={ticket.tareas} />))] : []),
         ]}
       />
       {busy && <BusyCover />}

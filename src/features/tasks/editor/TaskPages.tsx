@@ -5,6 +5,7 @@ import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
@@ -60,8 +61,10 @@ export function TaskPages({ given, close }: { given: TaskRecord; close: () => vo
       content:
         red && grupo ? (
           <Details {...shared} place={{ red, grupo }} onUnsent={setUnsentFields} />
-        ) : (
+        ) : load.loading || load.failure ? (
           <NotLoaded load={load} icon="check" failureText={t('MSG_se_ha_producido_un_error')} />
+        ) : (
+          <EmptyState icon="check" title={t('MSG_se_ha_producido_un_error')} />
         ),
     },
     {

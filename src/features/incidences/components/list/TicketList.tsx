@@ -25,7 +25,7 @@ type Props = {
 };
 
 export function TicketList({ supervisorMode = false, params, searched, onSearch, onCancel }: Props) {
-  const [text, setText] = useState('');
+  const [text, setText] = useState(searched);
   const hasNewContent = useAppSelector(({ incidences }) => incidences.hasNewContent);
   const pages = usePages(getIncidences, { ...params, filtro: searched || null });
   const rowProps = useMemo(() => ({ supervisorMode }), [supervisorMode]);

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -8,6 +8,7 @@ import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
 import { dateWithAge } from '@/core/utils/dates';
+import { decodeEntities, getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { bestUserName, isSameUser } from '@/core/utils/UserUtils';
 import { type TextKey, t } from '@/i18n';
 import { addTaskIncidence, assignIncidence, unassignIncidence } from '../../actions/tickets';
@@ -31,7 +32,9 @@ export function FooterIncidence({ ticket, goToTask }: Props) {
 
   return (
     <View style={styles.footer}>
-      {personaAsignada && canSupervise(ticket) && <TaskOptions ticket={ticket} goToTask={goToTask} />}
+      {personaAsignada && canSupervise(ticket) && (
+        <TaskOptions key={ticket.idTarea} ticket={ticket} goToTask={goToTask} />
+      )}
       {!personaAsignada && canAssign(ticket) && (
         <Button
           title={t('MSG_asignar_ticket__INCIDENCIAS')}
@@ -65,6 +68,8 @@ export function FooterIncidence({ ticket, goToTask }: Props) {
 function TaskOptions({ ticket, goToTask }: Props) {
   const { idTicket, ambito, seccion } = ticket;
   const { busy, submit } = useSubmit();
+  // The task exists even if the ticket could not be read again, and another press would make a second one.
+  const [made, setMade] = useState(false);
   if (ticket.idTarea) {
     return (
       <Button
@@ -80,21 +85,22 @@ function TaskOptions({ ticket, goToTask }: Props) {
       idTicket,
       net: ambito && asNet(ambito),
       group: ambito && seccion && asGroup(ambito, seccion),
-      defaultTitle: ticket.titulo,
-      defaultText: ticket.texto,
+      defaultTitle: decodeEntities(ticket.titulo),
+      defaultText: getTextWithoutHTML(ticket.texto),
     });
   return (
     <View style={styles.buttons}>
       <Button
         title={t('MSG_crear_tarea_automatica__INCIDENCIAS')}
         busy={busy}
-        onPress={() => submit(addTaskIncidence({ idTicket, automatica: true }))}
+        disabled={made}
+        onPress={async () => setMade(!!(await submit(addTaskIncidence({ idTicket, automatica: true })))?.ok)}
         style={styles.half}
       />
       <Button
         type="outline"
         title={t('MSG_configurar_tarea__INCIDENCIAS')}
-        disabled={busy}
+        disabled={busy || made}
         onPress={configure}
         style={styles.half}
       />
