@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { acceptEditor, editorSurface } from './support/editor';
 import { expect, signIn, test } from './support/fixtures';
+import { answerAlert } from './support/nets';
 import { pickFromGallery } from './support/pictures';
 import { choose, press } from './support/presses';
 import { openRoute } from './support/walk';
@@ -114,4 +115,21 @@ test('a draft outlives a refused send, and goes with the accepted one', async ({
   await expect(page.getByText('si a<b>c')).toBeVisible();
   await choose(page, 'Volver', 'Guardar en borrador');
   await expect.poll(() => sandbox.calls('borradores_saveBorrador')[0]?.params.doc).toContain('a&lt;b&gt;c');
+});
+
+test('a message keeps its files in the draft that an expired session leaves', async ({ page, sandbox }) => {
+  await signIn(page, 'regular');
+  await openRoute(page, 'newMessage', { shareDataFromSelector: { type: 'text', value: { text: 'A medias' } } });
+  await pickFromGallery(page.getByRole('button', { name: 'Adjuntar archivos' }));
+  await expect(page.getByText('1 archivo adjunto')).toBeVisible();
+  sandbox.expireSessions('regular');
+  sandbox.push('regular', 'getNotificaciones');
+  await answerAlert(page, 'caducad');
+  await expect(page.getByLabel('Contraseña', { exact: true })).toBeVisible();
+
+  await signIn(page, 'regular');
+  await page.getByRole('tab', { name: 'Últimas acciones' }).click();
+  await page.getByRole('tab', { name: 'Borradores' }).click();
+  await press(page, /^A medias/);
+  await expect(page.getByText('1 archivo adjunto')).toBeVisible();
 });

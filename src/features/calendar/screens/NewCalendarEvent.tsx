@@ -65,7 +65,11 @@ function calendarsFor(
       preset: ofType.find(({ red, grupo }) => !red && !grupo),
     };
   }
-  const personal = ofType.slice(0, 1).map((calendar) => ({ ...calendar, nombre: t('MSG_personal_de_actividades') }));
+  // Never a group's: under this name it would show the event to all its members.
+  const personal = ofType
+    .filter(({ isOwn }) => isOwn)
+    .slice(0, 1)
+    .map((calendar) => ({ ...calendar, nombre: t('MSG_personal_de_actividades') }));
   return { offered: [...personal, { idCalendario: SHARED_IN_GROUP, nombre: t('MSG_compartido_de_grupo') }] };
 }
 

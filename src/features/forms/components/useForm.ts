@@ -78,7 +78,8 @@ export function useForm(source: FormSource) {
   const [draft] = useState(createDraft);
   const pictures = usePictures(place.idEntornoRed);
   const list = useRef<FieldListHandle>(null);
-  const isRegistered = useRef(false);
+  /** By register field: a form may have several. */
+  const [registeredIn] = useState(() => new Set<number | undefined>());
   const { busy, submit } = useSubmit();
 
   const changes = () => getValuesChanged(draft.over(components), changedTables);
@@ -114,10 +115,10 @@ export function useForm(source: FormSource) {
     const saving = checkedSave();
     if (!saving) return;
     const registering: ServerAction = async (dispatch) => {
-      if (!isRegistered.current) {
+      if (!registeredIn.has(request.idFormularioPlantillaComponente)) {
         const registered = await dispatch(source.register(request));
         if (!registered.ok) return registered;
-        isRegistered.current = true;
+        registeredIn.add(request.idFormularioPlantillaComponente);
       }
       const saved = await dispatch(saving);
       if (saved.ok) await dispatch(reading());

@@ -24,7 +24,7 @@ import {
 import { FormBody } from '../components/FormBody';
 import { ModalSignForm } from '../components/formModals';
 import { tellAndLeave, useForm } from '../components/useForm';
-import { idOf } from '../FormsUtils';
+import { filesOf, idOf } from '../FormsUtils';
 import { headerOf } from '../formsSlice';
 import { signerOf } from '../formValues';
 import type { FormComponentRecord, FormPlace, FormValuesChange } from '../records';
@@ -84,11 +84,12 @@ export function Form({ route }: ScreenProps<'form'>) {
     onSaved: () => idTask && dispatch(getTaskById({ idTarea: idTask })),
   });
 
-  // Until its activity is published, a form's records are reachable from this screen alone.
-  const hasLooseRecords = useAppSelector(({ forms }) => forms.changedTables.length > 0) && !activity && !published;
+  // Until its activity is published, a form's records and files are reachable from this screen alone.
+  const hasRecords = useAppSelector(({ forms }) => forms.changedTables.length > 0);
+  const isLoose = !activity && !published && (hasRecords || form.components.some((one) => filesOf(one).length > 0));
   useEffect(() => {
-    if (hasLooseRecords) form.draft.setUnsaved(true);
-  }, [hasLooseRecords, form.draft]);
+    if (isLoose) form.draft.setUnsaved(true);
+  }, [isLoose, form.draft]);
 
   function updateValues(component: FormComponentRecord) {
     const changes = form.changes();

@@ -125,7 +125,10 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
       )}
       <TextEditorQuelva initHTML={texto} onTextChange={(html) => change({ texto: html })} />
       <FilesUploader
-        ref={uploader}
+        // Never emptied: a session that expires asks for the draft's files after the uploader has gone.
+        ref={(handle) => {
+          uploader.current = handle ?? uploader.current;
+        }}
         typeFile={typeFiles.message}
         canCopyQuelvaFiles
         handleUploadFileIsReady={attachWhatCame}
