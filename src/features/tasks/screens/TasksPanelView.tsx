@@ -46,7 +46,7 @@ export function TasksPanelView() {
   useHeader({ toggleSidebar });
   useLoad(getTagsTasks);
   useEffect(() => {
-    void panel.reload();
+    void panel.open();
     return panel.close;
   }, [panel]);
   useOnReconnect(panel.reload);

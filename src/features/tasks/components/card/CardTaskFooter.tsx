@@ -18,7 +18,8 @@ type Props = {
 export function CardTaskFooter({ task, showIsIncidence, taskToWorkArea, measuring }: Props) {
   const { activa, strRangoFechas, timing, ficherosSeguimientos, numComentarios, numComentariosNuevos } =
     useTaskAnalysis(task);
-  const { progreso = 0, tiempoEstimado: { idUnidad, unidades = 0 } = {} } = task;
+  const progreso = task.progreso ?? 0;
+  const { idUnidad, unidades } = task.tiempoEstimado ?? {};
   const checked = percentChecked(liveItems(task));
   const doneColor = (percent: number) => (percent === 100 ? AppColors.success : undefined);
   return (
@@ -35,7 +36,7 @@ export function CardTaskFooter({ task, showIsIncidence, taskToWorkArea, measurin
           <Icon name="lock-keyhole" size={16} color={AppColors.error} label={t('MSG_tarea_privada__TAREAS')} />
         )}
         {!taskToWorkArea && (
-          <Fact icon="clock" text={idUnidad ? `${unidades} ${tasksUnitTimeAbrev[idUnidad] ?? ''}` : 'N/A'} />
+          <Fact icon="clock" text={idUnidad ? `${unidades ?? 0} ${tasksUnitTimeAbrev[idUnidad] ?? ''}` : 'N/A'} />
         )}
         {activa && (progreso > 0 || task.estado?.idEstado === tasksState['en-curso']) && (
           <Fact icon="circle-notch" color={doneColor(progreso)} text={`${progreso}%`} />

@@ -92,7 +92,7 @@ export function TaskFacts({ task, operations }: Props) {
           <InfoText color={AppColors.taskIsInicidence} text={t('MSG_tarea_de_incidencia__TAREAS')} />
         </InfoRow>
       )}
-      {task.publica !== undefined && (
+      {(task.publica !== undefined || !!task.permisos) && (
         <InfoRow icon={task.publica ? 'lock-keyhole-open' : 'lock-keyhole'}>
           <InfoText
             color={task.publica ? undefined : AppColors.error}

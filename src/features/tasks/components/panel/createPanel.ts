@@ -9,6 +9,9 @@ import { type PanelView, panelQuery, type Sort, sortOf, storedSorts } from './pa
 
 export type Panel = ReturnType<typeof createPanel>;
 
+/** A link can open a panel over another. The slice has one set of columns, and they are the last panel's. */
+let visits: (() => unknown)[] = [];
+
 /**
  * One visit to the panel. A new view takes effect only when its tasks have come, so that the name, the filters and the
  * sorts on the screen always belong to the cards under them.
@@ -66,6 +69,8 @@ export function createPanel({ dispatch, getState }: AppStore) {
     return outcome;
   }
 
+  const isCovered = () => visits.includes(load) && visits.at(-1) !== load;
+
   return {
     columns,
     getView: () => view,
@@ -73,7 +78,14 @@ export function createPanel({ dispatch, getState }: AppStore) {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    reload: async () => void (await load()),
+    async open() {
+      if (visits.length) dispatch(resetTaskPanel());
+      visits.push(load);
+      await load();
+    },
+    async reload() {
+      if (!isCovered()) await load();
+    },
 
     /** Another panel, other filters or other tags. */
     show(changes: Partial<PanelView>): ServerAction {
@@ -114,7 +126,11 @@ export function createPanel({ dispatch, getState }: AppStore) {
     close() {
       loads += 1;
       for (const { pager } of columns) pager.abandon();
+      const covered = isCovered();
+      visits = visits.filter((visit) => visit !== load);
+      if (covered) return;
       dispatch(resetTaskPanel());
+      visits.at(-1)?.();
     },
   };
 }

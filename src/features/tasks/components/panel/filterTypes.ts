@@ -155,10 +155,10 @@ export const typeOfFiltres: Record<FilterTypeId, TaskFilterType> = {
     name: t('MSG_red'),
     comparators: ['eq', 'ne'],
     options: ({ nets = [] }) =>
-      nets.map(({ idRed, nombre = '', grupos = [] }) => ({
+      nets.map(({ idRed, nombre = '', grupos }) => ({
         id: idRed,
         name: nombre,
-        groups: grupos.map((group) => ({ id: group.idGrupo, name: group.nombre ?? '' })),
+        groups: (grupos ?? []).map((group) => ({ id: group.idGrupo, name: group.nombre ?? '' })),
       })),
     adds: (entries) => ({
       idsRedes: unique(idsOf(using('eq', entries))),

@@ -100,3 +100,20 @@ test('choosing a column’s sort again turns it round, also for the next visit',
   await store.dispatch(getUserDefaults());
   expect(createPanel(store).getView().sorts).toMatchObject({ 1: { idOrden: 'fecha', sentido: 'asc' } });
 });
+
+test('a panel gets its cards back when another that was opened over it closes', async () => {
+  const store = await signIn('manager');
+  const [lower, upper] = [createPanel(store), createPanel(store)];
+  const pending = () => store.getState().tasks.tasksByState[1];
+  await lower.open();
+  const own = pending();
+  await upper.open();
+  await store.dispatch(upper.show({ panel: 'following' }));
+  const followed = pending();
+  await lower.reload();
+  expect(pending()).toBe(followed);
+  upper.close();
+  await expect.poll(pending).toEqual(own);
+  lower.close();
+  expect(pending()).toBeUndefined();
+});
