@@ -165,4 +165,12 @@ test('the search pages itself in, drops the late page of an earlier search, and 
   await expect.poll(() => stackOf(page)).toEqual(['home', 'search', 'userInfo']);
   await page.evaluate('quelva.navigation.goBack()');
   await expect(page.getByText('Resultados obtenidos: 1', { exact: true })).toBeVisible();
+
+  // A second search that closes takes no hits from the first.
+  await openRoute(page, 'search', { searchText: 'zzzzz' });
+  const nothing = page.getByText('No se han encontrado resultados');
+  await expect(nothing).toBeVisible();
+  await page.evaluate('quelva.navigation.goBack()');
+  await expect(nothing).toHaveCount(0);
+  await expect(hits).toBeVisible();
 });

@@ -76,6 +76,14 @@ test('an overtaken answer does not put older counters back', async () => {
   expect(getState().notifications.numNotificationsByNotifications).toBe(newest);
 });
 
+test('a list with another filter leaves the rows of the list beneath it', async () => {
+  const store = await quietly('manager');
+  const { record, now } = await pending(store, 8);
+  await pending(store, 37);
+  expect(record).toBeDefined();
+  expect(now()).toBe(record);
+});
+
 test('a notification that could not be deleted stays pending and counted', async () => {
   const store = await quietly('manager');
   const bell = () => store.getState().notifications.numNotificationsByNotifications?.notifications ?? 0;

@@ -81,7 +81,8 @@ export const notificationsSlice = defineSlice(initial, 'NOTIFICATIONS_RESET', {
     const earlier = page.idNotificacionOffset ? state : initial;
     const records = page.notifications.map((record) => [record.idNotificacion, record] as const);
     return {
-      listed: { ...earlier.listed, ...Object.fromEntries(records) },
+      // Records stay: a pressed notice can open the list over another one, which still shows them.
+      listed: { ...state.listed, ...Object.fromEntries(records) },
       allNotifications: [...new Set([...(earlier.allNotifications ?? []), ...records.map(([id]) => id)])],
     };
   },

@@ -37,7 +37,7 @@ export function ManageLinks() {
   const { busy, submit } = useSubmit();
   const [use, setUse] = useState<keyof typeof USES>('urlShortener');
   const [form, setForm] = useState(EMPTY);
-  const [result, setResult] = useState<{ urlShort?: string; error?: string }>({});
+  const [result, setResult] = useState<{ url?: string; urlShort?: string; error?: string }>({});
 
   function change(field: keyof typeof EMPTY, value: string) {
     setResult({});
@@ -54,7 +54,8 @@ export function ManageLinks() {
 
   function confirm() {
     if (!isURL2(form.link)) setResult({ error: 'La url no es válida' });
-    else if (use === 'urlShortener') void submit(shortenLink(form.link), (urlShort) => setResult({ urlShort }));
+    else if (use === 'urlShortener')
+      void submit(shortenLink(form.link), (urlShort) => setResult({ url: form.link, urlShort }));
     else void submit(createShortcut(form), () => tellAndClose(t('MVL_acceso_directo_creado_correctamente')));
   }
 
@@ -97,7 +98,7 @@ export function ManageLinks() {
           <InputForm {...field('description', t('MSG_descripcion_del_acceso_directo'))} />
         </>
       )}
-      {!!result.urlShort && <CopyField text={result.urlShort} />}
+      {!!result.urlShort && result.url === form.link && <CopyField text={result.urlShort} />}
     </FormPage>
   );
 }

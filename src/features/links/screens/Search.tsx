@@ -29,6 +29,9 @@ declare module '@/core/navigation/params' {
 
 const SHORTEST_TEXT = 3;
 
+// A link can open a search over another, and both read their hits from the one slice.
+let openSearches = 0;
+
 export function Search({ route }: ScreenProps<'search'>) {
   const dispatch = useAppDispatch();
   const decoding = useSubmit();
@@ -67,8 +70,12 @@ export function Search({ route }: ScreenProps<'search'>) {
 
   const searchAtOnce = useEffectEvent(() => typed && handleSearch());
   useEffect(() => {
+    openSearches += 1;
     searchAtOnce();
-    return () => void dispatch(resetSearch());
+    return () => {
+      openSearches -= 1;
+      if (openSearches === 0) dispatch(resetSearch());
+    };
   }, [dispatch]);
 
   const giveUp = useEffectEvent(() => {
