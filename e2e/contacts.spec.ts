@@ -35,15 +35,23 @@ test('a card is designed, saved once although its re-reading fails, and shown', 
   await expect(page.getByTestId('frame-company')).toBeVisible();
   expect(await top()).toBe(dropped);
 
+  const cardName = page.getByRole('textbox', { name: 'Nombre de la tarjeta de contacto' });
+  sandbox.fail('tarjetasContacto_addTarjetaContacto', { http: 502, error: null, times: 1 });
+  await choose(page, 'Opciones', 'Guardar');
+  await cardName.fill('Verano');
+  await button(page, 'Aceptar').click();
+  await button(page, 'Sí').click();
+  await expect(page.getByText('Se ha producido un error')).toBeVisible();
+
   sandbox.fail('tarjetasContacto_getTarjetaContacto', { times: 1 });
   await choose(page, 'Opciones', 'Guardar');
-  await page.getByRole('textbox', { name: 'Nombre de la tarjeta de contacto' }).fill('Verano');
+  await expect(cardName).toHaveValue('Verano');
   await button(page, 'Aceptar').click();
   await button(page, 'Sí').click();
   await expect(page.getByText('Fallo de prueba')).toBeVisible();
   await choose(page, 'Opciones', 'Guardar');
   await expect(button(page, 'Opciones: Verano')).toBeVisible();
-  expect(sandbox.calls('tarjetasContacto_addTarjetaContacto')).toHaveLength(1);
+  expect(sandbox.calls('tarjetasContacto_addTarjetaContacto')).toHaveLength(2);
 
   await choose(page, 'Opciones: Verano', 'Mostrar');
   const shown = page.getByTestId('contact-card').getByText('Marta Soler Vidal');

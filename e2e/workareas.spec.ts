@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, signIn, test } from './support/fixtures';
 import { button } from './support/people';
-import { choose } from './support/presses';
+import { choose, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 const MOVE = 'areasTrabajo_addEntidad';
@@ -135,4 +135,35 @@ test('an area is created with members and lists, and its members are read anew a
   await button(page, 'Aceptar').click();
   await choose(page, 'Opciones', members);
   await expect(page.getByRole('checkbox')).toHaveAccessibleName('Beatriz Lozano Marín');
+});
+
+test('a task joins a board from its menu, and opens from its card as the server has it now', async ({
+  page,
+  sandbox,
+}) => {
+  const TASK = 'Repaso final de las viviendas';
+  await signIn(page, 'manager');
+  sandbox.mutePushes();
+  await openRoute(page, 'tasksPanel');
+  await button(page, TASK).click({ delay: 900 });
+  await page.getByRole('button', { name: /^Añadir a área de trabajo/ }).click();
+  await select(page, 'Área de trabajo', 'Casa del lago');
+  await select(page, 'Lista', 'Ideas');
+  await press(page, 'Guardar');
+  await expect(page.getByText(/añadido al área de trabajo/i)).toBeVisible();
+  const { id, idAreaTrabajo, idColumna } = sandbox.calls(MOVE)[0]?.params ?? {};
+
+  await sandbox.callAs('manager', MOVE, { id, idAreaTrabajo, idColumna, orden: 1 });
+  await sandbox.callAs('manager', 'tareas_editTarea', {
+    version: 4,
+    marcarReciente: true,
+    idTarea: id,
+    titulo: 'Último repaso',
+  });
+  await openBoard(page);
+  await choose(page, 'Último repaso', 'Ver tarea');
+  await expect(page.getByRole('heading', { name: 'Tarea', exact: true })).toBeVisible();
+  const shown = (title: string) => page.getByText(title, { exact: true }).filter({ visible: true });
+  await expect(shown(TASK)).toHaveCount(0);
+  await expect(shown('Último repaso')).toBeVisible();
 });

@@ -109,3 +109,11 @@ test('a schedule is made of days and hours, and the one in force cannot be delet
   await expect(page.getByRole('alertdialog')).toContainText('Este horario está activo');
   expect(sandbox.calls('desconexionDigital_delHorario')).toEqual([]);
 });
+
+test("a task's chronometer leads to its task", async ({ page }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'times', { idTareaOrSubtarea: '1', paginando: 0 });
+  await choose(page, /^Opciones: /, 'Ver tarea');
+  await expect(page.getByRole('heading', { name: 'Tarea', exact: true })).toBeVisible();
+  await expect(button(page, 'Ver cronómetros')).toBeVisible();
+});

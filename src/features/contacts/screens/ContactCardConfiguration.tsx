@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
@@ -47,6 +47,8 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
   const [saved, setSaved] = useState<ContactCardDesign>();
   const [area, setArea] = useState({ width, height: 0 });
   const [dragging, setDragging] = useState(false);
+  // A save that fails proposes the same name again.
+  const lastName = useRef<string>(undefined);
   const { busy, submit } = useSubmit();
   const allowLeaving = useLeaveGuard(design !== saved, mayLeave);
 
@@ -57,8 +59,9 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
     setHistory((before) => ({ design: { ...before.design, ...changed }, earlier: [...before.earlier, before.design] }));
 
   async function save() {
-    const nombre = card ? undefined : await askCardName();
+    const nombre = card ? undefined : await askCardName({ currentName: lastName.current });
     if (!card && nombre === undefined) return;
+    lastName.current = nombre;
     const activa = card?.activa ? undefined : await askWhetherActive();
     const saving: ServerAction = async (dispatch) => {
       // The questions may have stayed open while the session ended.

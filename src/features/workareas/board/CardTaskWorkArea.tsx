@@ -12,14 +12,11 @@ import {
 } from '@/features/tasks/components/card/parts';
 import { stateColor } from '@/features/tasks/TasksUtils';
 import type { WorkAreaItemRecord } from '../records';
+import { newestCopy } from '../WorkAreasUtils';
 
 /** A task on a board. It takes no presses: the board does. */
 export function CardTaskWorkArea({ task: listed }: { task: WorkAreaItemRecord }) {
-  // The task may have been changed in its detail since its list was read.
-  const task = useAppSelector(({ tasks }) => {
-    const held = tasks.tasks[listed.idTarea];
-    return held && (held.updatedTask ?? 0) > (listed.updatedTask ?? 0) ? held : listed;
-  });
+  const task = useAppSelector(({ tasks }) => newestCopy(listed, tasks.tasks[listed.idTarea]));
   return (
     <View style={[styles.card, { borderColor: stateColor(task.estado?.idEstado) }]}>
       <View style={styles.marks}>

@@ -3,11 +3,12 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { Thunk } from '@/core/store/store';
+import { getTaskById } from '@/features/tasks/actions/tasks';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { deleteColumnWorkArea, deleteEntityToWorkArea, moveColumnWorkArea } from '../actions';
 import type { WorkAreaColumnRecord, WorkAreaItemRecord, WorkAreaRecord } from '../records';
-import { orderAt, shownColumns } from '../WorkAreasUtils';
+import { newestCopy, orderAt, shownColumns } from '../WorkAreasUtils';
 
 const type = 'FontAwesome6Pro';
 const color = AppColors.error;
@@ -23,13 +24,17 @@ export async function openBoardOptions(workArea: WorkAreaRecord) {
 
 export const openCardOptions =
   (idAreaTrabajo: number, task: WorkAreaItemRecord): Thunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const chosen = await chooseOption([
       { id: 'show', name: t('MSG_ver_tarea'), icon: { type, name: 'square-arrow-up-right' } },
       { id: 'delete', name: t('MSG_quitar_esta_tarea_del_area_de_trabajo'), icon: { type, name: 'trash-can', color } },
     ] as const);
-    if (chosen?.id === 'show') push('taskInfo', { task });
-    else if (chosen) await dispatch(deleteEntityToWorkArea({ idAreaTrabajo, id: task.idTarea }));
+    if (chosen?.id === 'show') {
+      // The detail prefers a stored copy, even one that is older than the card.
+      const held = getState().tasks.tasks[task.idTarea];
+      if (held && newestCopy(task, held) !== held) void dispatch(getTaskById({ idTarea: task.idTarea }));
+      push('taskInfo', { task });
+    } else if (chosen) await dispatch(deleteEntityToWorkArea({ idAreaTrabajo, id: task.idTarea }));
   };
 
 async function chooseMove(workArea: WorkAreaRecord, { idColumna, orden: ordenAnterior }: WorkAreaColumnRecord) {
