@@ -12,9 +12,9 @@ import { TaskPages } from '@/features/tasks/editor/TaskPages';
 import type { TaskRecord } from '@/features/tasks/records';
 import { TasksPanelView } from '@/features/tasks/screens/TasksPanelView';
 import { tasksSlice } from '@/features/tasks/tasksSlice';
-import { type InAppMeasure, median } from '../measure';
+import type { InAppMeasure } from '../measure';
 
-const ROUNDS = 9;
+const ROUNDS = 21;
 const { actions } = tasksSlice;
 const Stack = createNativeStackNavigator();
 
@@ -81,10 +81,13 @@ export const measure: InAppMeasure = async () => {
   async function ratio(make: (count: number) => ReactNode, few: number, many: number) {
     // The first drawing also runs the modules.
     await time(() => make(few));
-    const ratios: number[] = [];
-    for (let round = 0; round < ROUNDS; round++)
-      ratios.push((await time(() => make(many))) / (await time(() => make(few))));
-    return median(ratios);
+    // Other work on the machine only ever adds time, so the best round is the truest.
+    let [small, large] = [Infinity, Infinity];
+    for (let round = 0; round < ROUNDS; round++) {
+      large = Math.min(large, await time(() => make(many)));
+      small = Math.min(small, await time(() => make(few)));
+    }
+    return large / small;
   }
   /** With the first column scrolled to so many cards before its end, where lists stop drawing ahead. */
   async function mountedCards(count: number) {
