@@ -15,7 +15,8 @@ const ME = accounts[WHO].idPersona;
 
 /** Waits for the next change of the page after which `holds`, and gives the time since that method's last answer. */
 const sinceAnswer = (page: Page, method: string, holds: string) =>
-  page.evaluate<number>(`new Promise((resolve) => {
+  page.evaluate<number>(`new Promise((resolve, reject) => {
+    setTimeout(() => reject(new Error('Nothing was drawn after ${method}')), 30000);
     performance.setResourceTimingBufferSize(10000);
     const observer = new MutationObserver(() => {
       if (!(${holds})) return;
@@ -32,7 +33,7 @@ const scrollToEnd = (page: Page, testID: string) =>
   page.evaluate(`{
     let list = [...document.querySelectorAll('[data-testid=${testID}]')].at(-1);
     while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
-    list?.scrollTo(0, list.scrollHeight);
+    if (list) list.scrollTop = list.scrollHeight;
   }`);
 
 function atHome<Result>(
