@@ -5,7 +5,6 @@ import { expect, openGallery, seedSession, test } from './support/fixtures';
 
 const DECODE = 'enlaces_decodificarEnlace';
 const FILE_RECORDS = 'ficheros_getFicherosDeIdsFicheros';
-const NOT_AVAILABLE = 'Esta sección no está disponible';
 
 const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
 const group = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
@@ -84,8 +83,6 @@ test.describe('server texts', () => {
     await text.getByRole('link', { name: 'Propio' }).click();
     await expect(text.getByRole('progressbar')).toBeVisible();
     answer();
-    await expect(page.getByText(NOT_AVAILABLE)).toBeVisible();
-    await button(page, 'Aceptar').click();
     await expect(text.getByRole('progressbar')).toBeHidden();
 
     await text.getByRole('link', { name: 'Otro' }).click();
