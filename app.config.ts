@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins.js';
 import type { Connection, Profile, Settings } from './src/platform/settings';
 
 const setting = (name: string) => process.env[`QUELVA_${name}`]?.trim() ?? '';
@@ -123,17 +122,9 @@ const FIREBASE_PLUGINS: Plugins = [
   ['@react-native-firebase/messaging', { android: { notificationIcon: image('notification-icon') } }],
 ];
 
-/** Android blocks `http://` in release builds, and only the development profile may have such hosts. */
-const withClearText = (config: ExpoConfig) =>
-  withAndroidManifest(config, (project) => {
-    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
-    application.$['android:usesCleartextTraffic'] = readProfile() === 'development' ? 'true' : 'false';
-    return project;
-  });
-
 export default (): ExpoConfig => {
   const googleServicesFile = setting('GOOGLE_SERVICES_FILE') || undefined;
-  return withClearText({
+  return {
     name: 'Quelva',
     slug: 'quelva',
     scheme: 'quelvaapp',
@@ -155,7 +146,11 @@ export default (): ExpoConfig => {
     },
     web: { output: 'single', favicon: image('favicon') },
     experiments: setting('PAGE') === 'gallery' ? { baseUrl: '/gallery' } : {},
-    plugins: googleServicesFile ? [...PLUGINS, ...FIREBASE_PLUGINS] : PLUGINS,
+    plugins: [
+      ...PLUGINS,
+      ...(googleServicesFile ? FIREBASE_PLUGINS : []),
+      ['./scripts/withClearText.cjs', { allowed: readProfile() === 'development' }],
+    ],
     extra: { settings: readSettings() },
-  });
+  };
 };

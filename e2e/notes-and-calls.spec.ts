@@ -25,7 +25,7 @@ test('a note is created once, on saving, and a failure keeps it', async ({ page,
   await expect(page.getByText('Fallo de prueba')).toBeVisible();
   await press(page, 'Guardar');
   await expect(page.getByText('no se pueden editar')).toBeVisible();
-  await expect(page.getByText('Pan y leche')).toBeVisible();
+  await expect(page.getByText('Pan y leche').last()).toBeVisible();
   expect(sandbox.calls(ADD_PAGE).at(-1)?.params).toMatchObject({ titulo: 'Compra', color: 'green' });
 });
 
