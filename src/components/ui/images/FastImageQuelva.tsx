@@ -14,6 +14,8 @@ export function FastImageQuelva({ source, resizeMode = 'contain', ...rest }: Pro
     <Image
       cachePolicy="memory-disk"
       priority="normal"
+      // A picture without words of its own is decoration, which a screen reader skips.
+      accessibilityLabel={rest.alt ?? ''}
       contentFit={FITS[resizeMode]}
       {...rest}
       source={pictureRequest(source)}

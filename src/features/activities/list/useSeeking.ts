@@ -20,7 +20,8 @@ function createSeeking() {
     const index = rows.findIndex((row) => row.key === key);
     if (index < 0 || ++stalls > MOST_STALLS) return;
     list?.scrollToIndex({ index, animated });
-    if (!inView.includes(key)) timer = setTimeout(() => seek(key, false), animated ? GLIDE_MS : AGAIN_MS);
+    // What is in view is told late, so just after a thread has unfolded it may still name the row: look once more.
+    if (animated || !inView.includes(key)) timer = setTimeout(() => seek(key, false), animated ? GLIDE_MS : AGAIN_MS);
   }
 
   const listProps = {
