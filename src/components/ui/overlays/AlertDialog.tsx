@@ -14,7 +14,7 @@ type Props = {
 
 export function AlertDialog({ title, message, buttons, onDismiss, aboveLock }: Props) {
   return (
-    <ModalLayer outlivesSession aboveLock={aboveLock} onClose={() => onDismiss?.()}>
+    <ModalLayer label={title || message} outlivesSession aboveLock={aboveLock} onClose={() => onDismiss?.()}>
       <DialogCard role="alertdialog" aria-label={title || message} onPressOutside={onDismiss} style={styles.card}>
         <ScrollView contentContainerStyle={styles.texts}>
           {title ? (
