@@ -21,7 +21,7 @@ export const files: Rows = {
   imagePreview: {
     params: ({ sandbox }) => ({
       file: { idFichero: '_1', nombre: 'obra.jpg' },
-      urlImagePreview: `${sandbox.url}/todayLowPhoto?date=2026-12-26`,
+      urlImagePreview: `${sandbox.url}/todayLowPhoto?date=26-12-2026`,
     }),
   },
   fileExplorer: {},
