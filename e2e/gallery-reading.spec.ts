@@ -79,16 +79,16 @@ test.describe('server texts', () => {
       page,
       `<a href="${sandbox.url}/Ta-reas">Propio</a> <a href="${sandbox.url}/store">Otro</a>`,
     );
-    const answer = sandbox.hang(DECODE);
-    await text.getByRole('link', { name: 'Propio' }).click();
-    await expect(text.getByRole('progressbar')).toBeVisible();
-    answer();
-    await expect(text.getByRole('progressbar')).toBeHidden();
-
     await text.getByRole('link', { name: 'Otro' }).click();
     await expect.poll(() => opened(page)).toEqual([`${sandbox.url}/store`]);
     await expect(text.getByRole('progressbar')).toBeHidden();
     await expect(page.getByText('No existe el enlace')).toHaveCount(0);
+
+    const answer = sandbox.hang(DECODE);
+    await text.getByRole('link', { name: 'Propio' }).click();
+    await expect(text.getByRole('progressbar')).toBeVisible();
+    answer();
+    await expect(page.getByRole('heading', { name: 'Panel de tareas' })).toBeVisible();
   });
 
   test('a picture does not inherit the failure of the one that stood in its place', async ({ page }) => {
