@@ -71,7 +71,7 @@ test('a schedule warns, is postponed, and then disconnects the person', async ({
   await signIn(page, 'manager');
   await openRoute(page, 'schedules');
   await page.getByRole('switch', { name: 'Oficina' }).click();
-  const warning = page.getByRole('dialog', { name: 'Desconexión digital' });
+  const warning = page.getByRole('dialog', { name: 'Desconexión digital', exact: true });
   await expect(warning).toContainText('Oficina (08:30 - 17:30)');
   await expect(warning).toContainText('15 minutos');
 
