@@ -45,7 +45,12 @@ try {
   );
   for (const file of files) {
     console.log();
-    (await run(file)).forEach(report);
+    try {
+      (await run(file)).forEach(report);
+    } catch (error) {
+      console.log(`${file} FAILED: ${error}`);
+      process.exitCode = 1;
+    }
   }
 } finally {
   await Promise.all([browser.close(), sandbox.close(), blank.close(), inApp.close()]);
