@@ -25,7 +25,8 @@ export function UbicationIncidence({ incidence, showNumComments }: Props & { sho
 }
 
 /** More than a row's three lines can show, markup included. */
-const READ_FOR_A_ROW = 2000;
+const READ_FOR_A_ROW = 1000;
+const SHOWN_IN_A_ROW = 300;
 
 export function BodyIncidence({ incidence: { titulo, texto = '' }, reduceMode }: Props & { reduceMode?: boolean }) {
   return (
@@ -35,7 +36,7 @@ export function BodyIncidence({ incidence: { titulo, texto = '' }, reduceMode }:
       </Text>
       {reduceMode ? (
         <Text numberOfLines={3} style={styles.excerpt}>
-          {getTextWithoutHTML(texto.slice(0, READ_FOR_A_ROW)).trim()}
+          {getTextWithoutHTML(texto.slice(0, READ_FOR_A_ROW)).slice(0, SHOWN_IN_A_ROW)}
         </Text>
       ) : (
         <HTMLRender selectable text={texto} />
