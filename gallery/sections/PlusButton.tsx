@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import type { PlusButtonProps } from '@/features/plusButton/choosePlusButton';
-import { Layout } from '@/features/plusButton/Layout';
+import { Layout } from '@/features/plusButton/components/Layout';
 import { Specimen } from '../Specimen';
 
 const screens: Record<string, PlusButtonProps> = {

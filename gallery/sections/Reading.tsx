@@ -4,7 +4,7 @@ import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { Button } from '@/components/ui/controls/Button';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import type { ImagePreviewParams } from '@/features/files/imagePreview/ImagePreview';
+import type { ImagePreviewParams } from '@/features/files/screens/ImagePreview';
 import { useAnswers } from '../Answers';
 import { GalleryStack } from '../GalleryStack';
 import { Specimen } from '../Specimen';

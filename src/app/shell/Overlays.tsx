@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 import { DropdownAlertReport } from '@/features/calendar/components/DropdownAlertReport';
-import { ChatKeeper } from '@/features/chats/ChatKeeper';
+import { ChatKeeper } from '@/features/chats/components/ChatKeeper';
 import { DownloadManager } from '@/features/files/download/DownloadManager';
 import { ShareSelector } from '@/features/links/incoming/ShareSelector';
-import { InfoMessageModal } from '@/features/notifications/InfoMessageModal';
-import { NotificationsRegister } from '@/features/notifications/NotificationsRegister';
+import { InfoMessageModal } from '@/features/notifications/components/InfoMessageModal';
+import { NotificationsRegister } from '@/features/notifications/components/NotificationsRegister';
 import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/DigitalDisconnectionModal';
 import { RemoteNotificationHandler } from '../links/RemoteNotificationHandler';
 

@@ -1,4 +1,4 @@
-import type { TimerRecord } from '@/features/assistant/timer/TimerRecord';
+import type { TimerRecord } from '@/features/assistant/timer/records';
 import type { FileRecord } from '@/features/files/records';
 import type { SharedContentRecord } from '@/features/links/records';
 import type { ChatMember, ChatMessageRecord, ChatRecord } from './records';

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { signatureParams, signingAppAddress } from './autofirma/signingPage';
-import { JPEG_PREFIX, withoutAppSegments } from './image/jpegSegments';
+import { JPEG_PREFIX, withoutAppSegments } from './components/image/jpegSegments';
 import {
   autofirmaRectangleOf,
   FIRST_BOX,
@@ -10,6 +9,7 @@ import {
   readBoxSize,
   signaturesTypes,
 } from './SignaturesUtils';
+import { signatureParams, signingAppAddress } from './signingPage';
 
 /** A place on a preview that is 330 wide, in points. */
 const at = (x: number, y: number, fields: Partial<Marker> = {}): Marker => ({

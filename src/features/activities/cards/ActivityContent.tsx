@@ -3,6 +3,7 @@ import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { Button } from '@/components/ui/controls/Button';
 import { Icon, QuelvaGlyphIcon } from '@/components/ui/icons/Icon';
+import { ReadMore } from '@/components/ui/ReadMore';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
@@ -14,7 +15,6 @@ import type { ActivityFormRecord, PostId, PostRecord, VersionRecord } from '../r
 import { DoubleTapComponent } from './DoubleTapComponent';
 import { useKept } from './ListTools';
 import { EASE } from './NotificationIndicator';
-import { ReadMore } from './ReadMore';
 
 /** Drawing a longer text as native views takes seconds, so it opens in a web view. */
 const LONGEST_INLINE = 5000;

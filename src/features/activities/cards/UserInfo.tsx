@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
 import { GlyphiconsIcon, Icon } from '@/components/ui/icons/Icon';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { IdentityIcon, RoundPicture } from '@/components/ui/sheet/IdentityIcon';
@@ -11,7 +12,6 @@ import { useAppSelector } from '@/core/store/hooks';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { sleep } from '@/core/utils/sleep';
 import { bestUserName } from '@/core/utils/UserUtils';
-import { PersonAvatar } from '@/features/people/components/PersonAvatar';
 import { t } from '@/i18n';
 import { canShowReadedDates, isBroadcastBy } from '../ActivityUtils';
 import { muteActivity } from '../actions/marks';

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
 import { List } from '@/components/ui/screen/List';
 import { LoadingMore } from '@/components/ui/screen/LoadingMore';
 import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
 import { AppColors } from '@/components/ui/theme';
 import { bestUserName } from '@/core/utils/UserUtils';
 import type { GroupRecord } from '@/features/nets/records';
-import { PersonAvatar } from '@/features/people/components/PersonAvatar';
 import { t } from '@/i18n';
 import { pictureOf } from '../cards/UserInfo';
 import type { AudienceMemberRecord } from '../records';

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
 import { Icon } from '@/components/ui/icons/Icon';
 import type { ListRow } from '@/components/ui/screen/ListRow';
 import { AppColors } from '@/components/ui/theme';
@@ -12,10 +13,9 @@ import { sortByKeys } from '@/core/utils/sortByKeys';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
 import type { CallHistoryRecord } from '@/features/contacts/records';
-import { FileIconList } from '@/features/files/FileIconList';
+import { FileIconList } from '@/features/files/components/FileIconList';
 import { typeFiles } from '@/features/files/FilesUtils';
 import type { FileRecord } from '@/features/files/records';
-import { PersonAvatar } from '@/features/people/components/PersonAvatar';
 import { getColorIconSignature } from '@/features/signatures/SignaturesUtils';
 import { t } from '@/i18n';
 import type { ElementsProps } from './elements';

@@ -12,7 +12,7 @@ import { getTemplatesFormByIds } from '@/features/forms/actions/templates';
 import { copyForm, pasteIntoForm } from '@/features/forms/copyValues';
 import { cryptedPass } from '@/features/nets/passwords';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
-import { sendFormToSign } from '@/features/signatures/request/NetSignatureSelector';
+import { sendFormToSign } from '@/features/signatures/components/request/NetSignatureSelector';
 import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
 import { addFormToActivity, deleteFormToActivity, placeOf, thenReread } from '../actions/writes';

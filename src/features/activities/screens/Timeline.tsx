@@ -17,7 +17,7 @@ import { esRedFinanciera, estaRedCifrada } from '@/features/nets/NetUtils';
 import { cryptedPass } from '@/features/nets/passwords';
 import type { NetRecord } from '@/features/nets/records';
 import { clearStates, resetNewContent } from '@/features/notifications/actions';
-import { Layout } from '@/features/plusButton/Layout';
+import { Layout } from '@/features/plusButton/components/Layout';
 import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
 import { ActivitiesList } from '../list/ActivitiesList';

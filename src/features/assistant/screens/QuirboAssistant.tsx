@@ -17,7 +17,7 @@ import type { MessageHost } from '@/features/chats/messages/host';
 import { MessageList } from '@/features/chats/messages/MessageList';
 import type { ChatMessageRecord } from '@/features/chats/records';
 import { t } from '@/i18n';
-import { AssistantTextInfoModal, ListeningOverlay } from '../modals';
+import { AssistantTextInfoModal, ListeningOverlay } from '../components/modals';
 import { Countdown } from '../timer/Timer';
 import { type AnalysedDocument, type AssistantMessage, carryOut, useConversation } from '../useConversation';
 import { useVoice } from '../useVoice';

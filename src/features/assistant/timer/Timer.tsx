@@ -11,7 +11,7 @@ import { millisecondsToCountdown } from '@/core/utils/durations';
 import { getRandomInt } from '@/core/utils/numbers';
 import { t } from '@/i18n';
 import { resetAssistantTimer, shareTimer } from './countdown';
-import type { TimerRecord } from './TimerRecord';
+import type { TimerRecord } from './records';
 
 function randomColor() {
   const colors = getPaleteValues(timers);

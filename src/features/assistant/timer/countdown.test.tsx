@@ -4,8 +4,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import * as alerts from '@/components/ui/overlays/showAlert';
 import { leaveSession } from '@/features/session/actions/signOut';
 import { copyCountdown, dropEndedCountdown, resetAssistantTimer, startCountdown } from './countdown';
+import { parseTimer } from './records';
 import { Timer } from './Timer';
-import { parseTimer } from './TimerRecord';
 
 vi.mock('@/platform/languages', () => ({ preferredLanguages: () => ['es'] }));
 vi.mock('react-native-svg', () => ({ default: () => null, Circle: () => null }));

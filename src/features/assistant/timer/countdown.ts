@@ -7,7 +7,7 @@ import { CHANNELS } from '@/features/notifications/channels';
 import { t } from '@/i18n';
 import { notices } from '@/platform/notices';
 import { assistantSlice } from '../assistantSlice';
-import { type TimerRecord, timerSeconds } from './TimerRecord';
+import { type TimerRecord, timerSeconds } from './records';
 
 const END_NOTICE = 'temporizador';
 

@@ -11,7 +11,7 @@ import { AppColors } from '@/components/ui/theme';
 import { getNavigation, goBack, navigate, push, replace } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { canCreateChats, canCreateChatsWithPeopleNotOnQuelva, canCreateDifussionChats } from '@/core/utils/UserUtils';
-import { Layout } from '@/features/plusButton/Layout';
+import { Layout } from '@/features/plusButton/components/Layout';
 import { t } from '@/i18n';
 import { getChatsInvitations } from '../actions/chats';
 import { useMe } from '../hooks';

@@ -9,7 +9,7 @@ import type { Dispatch } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { copyCountdown, shareTimer } from '@/features/assistant/timer/countdown';
-import { parseTimer } from '@/features/assistant/timer/TimerRecord';
+import { parseTimer } from '@/features/assistant/timer/records';
 import { goToQuelvaMeeting } from '@/features/meetings/companionApps';
 import { openNotebookPage } from '@/features/notebooks/NotebookUtils';
 import { t } from '@/i18n';

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
+import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
 import { RoundedIcon } from '@/components/ui/badges/RoundedIcon';
 import { Icon } from '@/components/ui/icons/Icon';
 import { List } from '@/components/ui/screen/List';
@@ -11,7 +12,6 @@ import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { getActividad } from '@/features/activities/actions/reads';
-import { PersonAvatar } from '@/features/people/components/PersonAvatar';
 import { t } from '@/i18n';
 import { appState } from '@/platform/appState';
 import { getContactsCanCall } from '../actions';

@@ -20,9 +20,9 @@ import { CheckRow } from '@/containers/picker/CheckRow';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { type TextKey, t } from '@/i18n';
+import { FileIconList } from '../components/FileIconList';
 import { handeDownloadFile } from '../download/downloads';
 import { handleFileViewer, noViewerText } from '../download/handleFileViewer';
-import { FileIconList } from '../FileIconList';
 import { typeFiles } from '../FilesUtils';
 import { type CopiedFileRecord, filesSlice } from '../filesSlice';
 

@@ -14,7 +14,7 @@ import type { PersonRecord } from '@/core/records';
 import { fileSizeForHumans } from '@/core/utils/fileSize';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
-import { FileIconList } from '../FileIconList';
+import { FileIconList } from '../components/FileIconList';
 import { canShowPreview, getURLFile, type TypeFile, typeFiles } from '../FilesUtils';
 import type { AttachedFile } from '../records';
 import { isRestricted } from './describeFile';

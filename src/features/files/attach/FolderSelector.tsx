@@ -15,7 +15,7 @@ import { push } from '@/core/navigation/navigation';
 import { watchSession } from '@/core/sessionScope';
 import { t } from '@/i18n';
 import { getFoldersByNetAndGroup, ROOT_FOLDER } from '../actions/folders';
-import { FolderRow, NewFolderButton, rowLayout } from '../explorer/rows';
+import { FolderRow, NewFolderButton, rowLayout } from '../components/explorerRows';
 import type { FolderRecord } from '../records';
 
 type Options = { idRed: number; idGrupo: number; canCreateFolders?: boolean; textInfo?: string };

@@ -10,7 +10,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { getHeaderHeight } from '@/core/utils/measures';
 import { t } from '@/i18n';
-import { FileIconList } from '../FileIconList';
+import { FileIconList } from '../components/FileIconList';
 import { extensionesImagenes, getFilename, getFilenameExtension, getURLFile } from '../FilesUtils';
 import { PictureLayers } from '../imagePreview/PictureLayers';
 import { isPicked, type Source } from './uploadQueue';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
-import { FileIconList } from '../FileIconList';
+import { FileIconList } from '../components/FileIconList';
 import { extensionesImagenes, extensionOf, getURLFile } from '../FilesUtils';
 import type { FileRecord } from '../records';
 import { chooseShareTarget, openShareTarget } from './ShareSheet';

@@ -1,12 +1,12 @@
 import { memo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
+import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
 import { Badge } from '@/components/ui/Badge';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
-import { PersonAvatar } from '@/features/people/components/PersonAvatar';
 import { t } from '@/i18n';
 import { badgeOf, type DockElement, type DockId } from './dockElements';
 

@@ -17,7 +17,7 @@ import {
   canUseQuirbo,
   isOnlyReadUser,
 } from '@/core/utils/UserUtils';
-import { Layout } from '@/features/plusButton/Layout';
+import { Layout } from '@/features/plusButton/components/Layout';
 import { t } from '@/i18n';
 import { isIOS } from '@/platform/os';
 import { UserMood } from '../components/mood/UserMood';

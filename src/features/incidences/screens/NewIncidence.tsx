@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { useEffect, useRef, useState } from 'react';
+import { AttachButton } from '@/components/ui/controls/AttachButton';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { renderFormElement } from '@/components/ui/form/renderFormElement';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
@@ -22,8 +23,7 @@ import { t } from '@/i18n';
 import { generateTransactionID } from '@/service/pendingRequests';
 import { getScopes } from '../actions/scopes';
 import { addTicket } from '../actions/tickets';
-import { AttachButton } from '../components/AttachButton';
-import { chooseClassification, choosePlace, type Place } from '../components/new/pickers';
+import { chooseClassification, choosePlace, type Place } from '../components/pickers';
 import { asNet, withLineBreaks } from '../IncidencesUtils';
 import type { ClassificationRecord, EnvironmentRecord } from '../records';
 

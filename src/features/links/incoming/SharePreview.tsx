@@ -2,7 +2,7 @@ import { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } from '
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppColors } from '@/components/ui/theme';
 import { sentenceCase } from '@/core/utils/text/letters';
-import { FileIconList } from '@/features/files/FileIconList';
+import { FileIconList } from '@/features/files/components/FileIconList';
 import { t } from '@/i18n';
 import type { SharedContentRecord } from '../records';
 import { arePictures } from './sharedContent';

@@ -1,7 +1,9 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
+import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
 import { Icon } from '@/components/ui/icons/Icon';
+import { ReadMore } from '@/components/ui/ReadMore';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
@@ -10,8 +12,6 @@ import { prepareTextQuelva } from '@/core/utils/textAbstract';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { NotificationIndicator } from '@/features/activities/cards/NotificationIndicator';
-import { ReadMore } from '@/features/activities/cards/ReadMore';
-import { PersonAvatar } from '@/features/people/components/PersonAvatar';
 import { t } from '@/i18n';
 import { setRead } from '../actions';
 import { canReply } from '../MessageUtils';

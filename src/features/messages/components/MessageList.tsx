@@ -20,7 +20,7 @@ import { getTags } from '@/features/activities/tags/actions';
 import { editObjectTags } from '@/features/activities/tags/selectTags';
 import { tagType } from '@/features/activities/tags/TagsUtils';
 import { pinToFastList } from '@/features/home/recent/actions';
-import { Layout } from '@/features/plusButton/Layout';
+import { Layout } from '@/features/plusButton/components/Layout';
 import { t } from '@/i18n';
 import { messagesSlice } from '../messagesSlice';
 import type { InternalMessageRecord } from '../records';

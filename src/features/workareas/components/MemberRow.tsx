@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { ListRow } from '@/components/ui/screen/ListRow';
@@ -7,7 +8,6 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { personDetails } from '@/containers/picker/PersonRow';
 import { bestUserName } from '@/core/utils/UserUtils';
-import { PersonAvatar } from '@/features/people/components/PersonAvatar';
 import { type TextKey, t } from '@/i18n';
 import type { WorkAreaMember } from '../records';
 

@@ -8,6 +8,7 @@ import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButto
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
+import { TileGrid, tileStyles } from '@/components/ui/screen/TileGrid';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
@@ -20,7 +21,6 @@ import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { sameId } from '@/core/utils/sameId';
-import { TileGrid, tileStyles } from '@/features/people/components/grid/TileGrid';
 import { t } from '@/i18n';
 import { getTypesWorkAreas, getWorkAreas } from '../actions';
 import { chooseWorkAreaOption } from '../components/workAreaOptions';

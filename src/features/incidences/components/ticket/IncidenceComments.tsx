@@ -1,6 +1,7 @@
 import { memo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
+import { AttachButton } from '@/components/ui/controls/AttachButton';
 import { Button } from '@/components/ui/controls/Button';
 import { Input } from '@/components/ui/controls/Input';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
@@ -13,13 +14,12 @@ import { AppColors, pageColumn } from '@/components/ui/theme';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { describeFiles } from '@/features/files/attach/describeFile';
 import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
-import { FileIconList } from '@/features/files/FileIconList';
+import { FileIconList } from '@/features/files/components/FileIconList';
 import { typeFiles } from '@/features/files/FilesUtils';
 import { t } from '@/i18n';
 import { addIncidenceComment } from '../../actions/tickets';
 import { asGroup, asNet, canCreateComments } from '../../IncidencesUtils';
 import type { IncidenceCommentRecord, IncidenceRecord } from '../../records';
-import { AttachButton } from '../AttachButton';
 import { Portrait } from './AffectedPersons';
 import { openFile } from './IncidenceFiles';
 

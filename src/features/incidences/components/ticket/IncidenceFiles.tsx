@@ -2,8 +2,8 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { push } from '@/core/navigation/navigation';
-import { ExplorerRow } from '@/features/files/explorer/rows';
-import { FileIconList } from '@/features/files/FileIconList';
+import { ExplorerRow } from '@/features/files/components/explorerRows';
+import { FileIconList } from '@/features/files/components/FileIconList';
 import type { FileRecord } from '@/features/files/records';
 import { t } from '@/i18n';
 

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
 import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
 import { Icon } from '@/components/ui/icons/Icon';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
@@ -14,7 +15,6 @@ import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { getUsersNodeOrganizationChart } from '../../actions/organizations';
 import { CHART_TOP, type ChartData, type ChartEntry, type ChartNode, type NodePerson } from '../../records';
-import { PersonAvatar } from '../PersonAvatar';
 import { ChartBand } from './ChartBand';
 
 export type ChartLevelProps = {

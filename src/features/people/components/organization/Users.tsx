@@ -5,6 +5,7 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
+import { TileGrid } from '@/components/ui/screen/TileGrid';
 import type { Load } from '@/components/ui/screen/useLoad';
 import { useSearch } from '@/components/ui/select/useSearch';
 import { AppColors } from '@/components/ui/theme';
@@ -14,8 +15,7 @@ import { useAppSelector } from '@/core/store/hooks';
 import { findUsers } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import type { OrganizationRecord } from '../../records';
-import { PersonTile } from '../grid/PersonTile';
-import { TileGrid } from '../grid/TileGrid';
+import { PersonTile } from '../PersonTile';
 import { filterUsersByRelationship, getUsersGroupByOrganization, type Relationship } from './groupUsers';
 import { useSearchPreparation } from './useSearchPreparation';
 

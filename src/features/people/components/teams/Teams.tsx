@@ -2,6 +2,7 @@ import { Text } from 'react-native';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { TileGrid, tileStyles } from '@/components/ui/screen/TileGrid';
 import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
@@ -12,7 +13,6 @@ import { isOnlyReadUser } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { getTeams } from '../../actions/teams';
 import type { TeamRecord } from '../../records';
-import { TileGrid, tileStyles } from '../grid/TileGrid';
 import { TeamIcon } from './TeamIcon';
 import { DELETE_OPTION, EDIT_OPTION } from './teamOptions';
 

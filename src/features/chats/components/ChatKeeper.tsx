@@ -1,0 +1,36 @@
+import { useEffect } from 'react';
+import { setChatsToShareSelector } from '@/core/LocalStore';
+import { sessionTimeout } from '@/core/sessionScope';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { setNotifications } from '@/features/home/WidgetUtils';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { resumeOutbox } from '../actions/outbox';
+import { getNumNotReaded } from '../ChatUtils';
+
+const REST_MS = 500;
+
+/** What the chats need whichever screen is open: unsent messages go out, and the widget and the share sheet follow. */
+export function ChatKeeper() {
+  const dispatch = useAppDispatch();
+  const idPersona = useAppSelector(({ user }) => (user.loggedUser ? user.user?.idPersona : undefined));
+  const online = useAppSelector(
+    ({ app }) => app.currentStateApp === 'active' && app.networkStatus?.isConnected !== false,
+  );
+  const chats = useAppSelector((state) => state.chats.chats);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also offline, to show what waits; and again when online
+  useEffect(() => {
+    if (idPersona) void dispatch(resumeOutbox());
+  }, [dispatch, idPersona, online]);
+  useOnReconnect(() => dispatch(resumeOutbox()));
+
+  useEffect(() => {
+    if (!chats) return;
+    return sessionTimeout(() => {
+      setNotifications('chat', getNumNotReaded(chats));
+      setChatsToShareSelector(chats);
+    }, REST_MS);
+  }, [chats]);
+
+  return null;
+}

@@ -1,0 +1,145 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { maybeOpenURL } from '@/components/ui/outside/openApps';
+import { showAlert } from '@/components/ui/overlays/showAlert';
+import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { AppStyles } from '@/components/ui/theme';
+import { AppConfig } from '@/core/AppConfig';
+import type { ScreenProps } from '@/core/navigation/params';
+import { useAppDispatch } from '@/core/store/hooks';
+import { uniqueID } from '@/core/utils/uniqueID';
+import { downloadTo } from '@/features/files/download/downloads';
+import { getURLFile } from '@/features/files/FilesUtils';
+import type { FileRecord } from '@/features/files/records';
+import { openEntity } from '@/features/links/decodeLink';
+import { t } from '@/i18n';
+import { files } from '@/platform/files';
+import { WebFrame, type WebFrameHandle } from '@/platform/WebFrame';
+import { signWithAutofirma } from '../actions';
+import { PageMarker } from '../components/placement/PageMarker';
+import { PagePreview } from '../components/placement/PagePreview';
+import {
+  type SigningMessage,
+  type SigningOrder,
+  signatureParams,
+  signingAppAddress,
+  signingPage,
+} from '../signingPage';
+import { explainSigningFailure } from '../tellOutcome';
+import { SignaturePicture } from './SignatureImagePosition';
+
+const STEPS = 3;
+
+const tell = (text: string) => showAlert(t('MSG_atencion'), text);
+
+async function readDocument(file: FileRecord) {
+  const to = `${files.cache}/downloading/${uniqueID('to-sign-')}`;
+  try {
+    return (await downloadTo({ url: getURLFile({ file }), to })).ok ? await files.read(to, 'base64') : undefined;
+  } catch {
+    return undefined;
+  } finally {
+    await files.delete(to).catch(() => {});
+  }
+}
+
+/** `onEnd` gets the signed document, or nothing once the person has been told why there is none. */
+type Signing = { order: SigningOrder; onEnd: (pdf?: string) => void };
+
+/** Exists only for one signing, so nothing that the page says before or after can pass for a signature. */
+function SigningFrame({ order, onEnd }: Signing) {
+  const [page] = useState(signingPage);
+  const frame = useRef<WebFrameHandle>(null);
+  useEffect(() => frame.current?.post(order), [order]);
+
+  function receive(message: unknown) {
+    const { type, data } = (message ?? {}) as SigningMessage;
+    if (type === 'success-signature' && typeof data?.pdf === 'string' && data.pdf) return onEnd(data.pdf);
+    if (type !== 'success-signature' && type !== 'error-signature') return;
+    void tell('Error al realizar firma');
+    onEnd();
+  }
+
+  async function openApp(address: string) {
+    const url = signingAppAddress(address);
+    const config = { appName: 'autofirma', ...AppConfig.signingApp };
+    const alertMessage = { title: t('MSG_atencion'), body: 'Autofirma no instalada' };
+    if (url && (await maybeOpenURL({ url, config, alertMessage })) !== 'opened') onEnd();
+  }
+
+  return (
+    <View aria-hidden style={styles.hidden}>
+      <WebFrame ref={frame} page={page} title="Autofirma" onMessage={receive} onNavigation={openApp} />
+    </View>
+  );
+}
+
+export function Autofirma({ navigation, route: { params } }: ScreenProps<'autofirmaSign'>) {
+  const { file, signatureImage, marker, signPage } = params;
+  const dispatch = useAppDispatch();
+  const { busy, whileBusy } = useSubmit();
+  const [signing, setSigning] = useState<Signing>();
+  const leave = () => navigation.isFocused() && navigation.pop(STEPS);
+
+  async function sign() {
+    const original = await readDocument(file);
+    if (!navigation.isFocused()) return;
+    if (!original) return void tell('Error al obtener el fichero');
+
+    const pdf = await new Promise<string | undefined>((onEnd) =>
+      setSigning({ order: { pdf: original, params: signatureParams(params) }, onEnd }),
+    );
+    setSigning(undefined);
+    if (!pdf) return;
+
+    const outcome = await dispatch(signWithAutofirma(file, { pdf, imagenFirma: signatureImage }));
+    if (outcome.ok) return void tellSigned(outcome.data[0]);
+    const { kind } = outcome.failure;
+    if (kind !== 'cancelled')
+      void tell(kind === 'noAnswer' ? explainSigningFailure(outcome.failure) : 'Error publicando el documento firmado');
+  }
+
+  async function tellSigned(signed?: FileRecord) {
+    const buttons = [{ text: t('MSG_aceptar') }, { text: t('MSG_ver_fichero') }];
+    const wantsToSee =
+      (await showAlert('Firma realizada correctamente', undefined, buttons, { cancelable: false })) === 1;
+    leave();
+    if (wantsToSee)
+      await (signed
+        ? dispatch(openEntity({ tipo: 'fichero', idFichero: signed.idFichero }))
+        : tell('No se ha podido obtener el fichero'));
+  }
+
+  return (
+    <View style={AppStyles.container}>
+      <InfoTextBox
+        title="Paso 3"
+        message="Resumen. El documento que se muestra será el resultado de la firma."
+        style={styles.step}
+      />
+      <PagePreview file={file} page={signPage || 1}>
+        {(layout) => (
+          <PageMarker layout={layout} marker={marker}>
+            <SignaturePicture uri={signatureImage} />
+          </PageMarker>
+        )}
+      </PagePreview>
+      <FooterScreen
+        cancelBtnText={t('MSG_cancelar')}
+        cancelBtnAction={leave}
+        confirmBtnText="Firmar con AutoFirma"
+        confirmBtnAction={() => whileBusy(sign)}
+      />
+      {signing && <SigningFrame {...signing} />}
+      {busy && <BusyCover />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { marginBottom: 10 },
+  hidden: { position: 'absolute', width: 1, height: 1, opacity: 0 },
+});
