@@ -1,6 +1,6 @@
-// Saves a screenshot of each row of the walks' table, and contact sheets of them, to look at:
+// Saves a picture and the text of each row of the walks' table, and contact sheets, and names what looks cut or raw:
 //   npm run screens [route…]      LOCALE=en-GB and SIZE=1280x800 change the phone; BUILT=1 uses the last build
-import { mkdirSync, rmSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { launchOptions, phone } from '../e2e/support/browser';
@@ -9,6 +9,7 @@ import { startSandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
 import { distOf } from './dist';
 import { exportApp } from './exportApp';
+import { layoutFlaws } from './layoutFlaws';
 
 const wanted = process.argv.slice(2);
 const chosen = stops.filter(({ name, route }) => !wanted.length || wanted.includes(name) || wanted.includes(route));
@@ -19,24 +20,31 @@ const folder = path.join(distOf('web'), '../screens');
 if (!process.env.BUILT) await exportApp('web');
 rmSync(folder, { recursive: true, force: true });
 mkdirSync(folder, { recursive: true });
-const sandbox = await startSandbox({ web: distOf('web') });
 const browser = await chromium.launch(launchOptions());
 
 const figures: string[] = [];
-for (const stop of chosen) {
-  const locale = process.env.LOCALE ?? phone.locale;
-  const page = await browser.newPage({ ...phone, locale, viewport: { width, height } });
-  page.on('pageerror', (error) => console.error(`${stop.name}: ${error.stack}`));
-  sandbox.reset();
-  await walkTo(page, sandbox, stop).catch((error) => console.error(`${stop.name}: ${error}`));
-  await spinners(page)
-    .first()
-    .waitFor({ state: 'hidden', timeout: 5000 })
-    .catch(() => {});
-  const picture = await page.screenshot({ path: path.join(folder, `${stop.name}.png`) });
-  figures.push(`<div>${stop.name}<br><img src="data:image/png;base64,${picture.toString('base64')}"></div>`);
-  await page.close();
+const waiting = chosen.entries();
+async function takePictures() {
+  const sandbox = await startSandbox({ web: distOf('web') });
+  for (const [place, stop] of waiting) {
+    const locale = process.env.LOCALE ?? phone.locale;
+    const page = await browser.newPage({ ...phone, locale, viewport: { width, height } });
+    page.on('pageerror', (error) => console.error(`${stop.name}: ${error.stack}`));
+    sandbox.reset();
+    await walkTo(page, sandbox, stop).catch((error) => console.error(`${stop.name}: ${error}`));
+    await spinners(page)
+      .first()
+      .waitFor({ state: 'hidden', timeout: 5000 })
+      .catch(() => {});
+    const picture = await page.screenshot({ path: path.join(folder, `${stop.name}.png`) });
+    figures[place] = `<div>${stop.name}<br><img src="data:image/png;base64,${picture.toString('base64')}"></div>`;
+    writeFileSync(path.join(folder, `${stop.name}.txt`), await page.locator('body').innerText());
+    for (const flaw of await page.evaluate(layoutFlaws)) console.log(`${stop.name}: ${flaw}`);
+    await page.close();
+  }
+  await sandbox.close();
 }
+await Promise.all([takePictures(), takePictures(), takePictures()]);
 
 const sheet = await browser.newPage({ viewport: { width: columns * (width + 8), height: 100 } });
 for (let first = 0; first < figures.length; first += 2 * columns) {
@@ -46,4 +54,4 @@ for (let first = 0; first < figures.length; first += 2 * columns) {
   await sheet.screenshot({ path: file, fullPage: true });
   console.log(file);
 }
-await Promise.all([browser.close(), sandbox.close()]);
+await browser.close();

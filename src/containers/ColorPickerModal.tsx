@@ -32,9 +32,9 @@ export function ColorPickerModal({ modalVisible, color, onSelectItem, onCloseMod
       <HeaderModal title={title} onCloseModal={close} />
       <View style={styles.body}>
         <Input
-          label="Color seleccionado"
+          label={t('MVL_color_seleccionado')}
           value={choice.text}
-          error={choice.wrong && 'Formato de color incorrecto'}
+          error={choice.wrong && t('MVL_formato_de_color_incorrecto')}
           onChangeText={choice.type}
           autoCapitalize="none"
           autoCorrect={false}

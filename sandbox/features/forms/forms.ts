@@ -351,7 +351,7 @@ export const forms: Feature = {
       return {
         arrayCambios: instance.history.toReversed().map(({ idPersona, component, before, after, fecha }) => ({
           persona: listedPerson(call, personById(call.world, idPersona)),
-          descripcion: `Ha cambiado <strong>${escapeHtml(component.name)}</strong> de <b>${escapeHtml(before || '(vacío)')}</b> a <b>${escapeHtml(after || '(vacío)')}</b>`,
+          descripcion: `Ha cambiado <strong>${escapeHtml(component.title ?? component.name)}</strong> de <b>${escapeHtml(before || '(vacío)')}</b> a <b>${escapeHtml(after || '(vacío)')}</b>`,
           fecha,
           fechaStr: formatTime(fecha, call.me.timeZone),
           idActividadFormularioComponente: componentId(instance, component),

@@ -20,6 +20,8 @@ export type Option = { Id: number; Valor: string; IdFiltro?: number };
 export type Formula = (value: (name: string) => number, sum: (table: string, column: string) => number) => number;
 
 type Settings = Partial<Record<keyof typeof PROPERTIES, string | number>> & {
+  /** What people call it, where its name is a technical one. */
+  title?: string;
   options?: Option[];
   /** The name of the choice that filters this one. */
   under?: string;
@@ -69,7 +71,7 @@ const under = (table: Record<number, string[]>) =>
 
 const required = 1;
 const signer = [
-  ...field('text', 'Responsable', { name: '_persona_nombre', required }),
+  ...field('text', 'Responsable', { name: '_persona_nombre', title: 'Responsable', required }),
   ...field('text', 'Correo electrónico', { format: FORMATS.email }),
 ];
 

@@ -32,6 +32,7 @@ type Found = {
 
 const plain = (html = '') =>
   html
+    .replace(/<\/?(b|strong|i|em|u)>/g, '')
     .replace(/<mencion>\d+<\/mencion>|<[^>]*>/g, ' ')
     .replace(/\s+/g, ' ')
     .trim();

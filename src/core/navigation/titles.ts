@@ -12,9 +12,6 @@ const LIST_TITLES: Partial<Record<string, TextKey>> = {
   calls: 'MSG_llamadas',
 };
 
-/** A title that is the same in every language. */
-export const text = (title: string) => () => title;
-
 export const titleOr =
   (key: TextKey) =>
   ({ title }: HeaderParams) =>

@@ -18,16 +18,7 @@ export interface AssistantReplyRecord {
 /** What an answer does. `message` joins the conversation at once; the rest follows. */
 export type ReplyOutcome = { message?: string; speak?: string; show?: string; carryOut?: DecodedLinkRecord };
 
-const ON_MY_WAY = [
-  'Abre el ojo y desparrama la vista',
-  'Abriendo',
-  'OK',
-  'Voy',
-  '¡Al turrón!',
-  'En un pispás',
-  '¡Oído cocina!',
-  '¡Oki doki!',
-];
+const ON_MY_WAY = t('MVL_frases_al_abrir').split('|');
 
 export function outcomeOf({ tipo, data, enrutador }: AssistantReplyRecord): ReplyOutcome {
   if (tipo === 'texto' && data?.texto) {

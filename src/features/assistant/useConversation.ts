@@ -7,6 +7,7 @@ import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
 import { nextLocalId } from '@/core/utils/uniqueID';
 import { createFakeLink } from '@/features/links/decodeLink';
 import type { DecodedLinkRecord } from '@/features/links/records';
+import { t } from '@/i18n';
 import { speech } from '@/platform/speech';
 import { saveOnServer } from '@/service/callServer';
 import { type AssistantReplyRecord, outcomeOf } from './outcome';
@@ -43,17 +44,14 @@ const newMessage = (text: string, more?: Partial<AssistantMessage>) => ({
 function openingLines(name = '', document?: AnalysedDocument): [ms: number, text: string][] {
   if (document) {
     return [
-      [
-        500,
-        `<strong>QUIRBO</strong> va a trabajar sobre el documento <strong>"${escapeHtml(document.nombre ?? '')}"</strong>`,
-      ],
-      [750, 'Puede realizar cualquier consulta sobre el contenido de este documento'],
+      [500, t('MVL_quirbo_va_a_trabajar_sobre', { nombre: escapeHtml(document.nombre ?? '') })],
+      [750, t('MVL_puede_realizar_cualquier_consulta_sobre')],
     ];
   }
   return [
-    [0, `Hola ${escapeHtml(name)}, soy QUIRBO. ¿en qué puedo ayudarte?`],
-    [0, 'Puedes mantener pulsado el botón del micrófono o escribir para comunicarte conmigo'],
-    [1000, 'Si necesitas ayuda, di "Ayuda"'],
+    [0, t('MVL_hola_soy_quirbo_en_que_puedo', { nombre: escapeHtml(name) })],
+    [0, t('MVL_puedes_mantener_pulsado_el_boton')],
+    [1000, t('MVL_si_necesitas_ayuda_di_ayuda')],
   ];
 }
 

@@ -124,12 +124,15 @@ test('an event that is opened and sent unchanged keeps everything, without any c
 });
 
 test.each([
-  [{ freq: 'ANUAL', unidad: 1, finStr: '31/12/9999' }, 'Se repite anual'],
-  [{ freq: 'ANUAL', unidad: 3, finStr: '01/02/2040' }, 'Se repite cada 3 años hasta el 01/02/2040'],
-  [{ freq: 'LUNAR', unidad: 3 }, 'Se repite'],
+  [{ freq: 'ANUAL', unidad: 1, finStr: '31/12/9999' }, 'Repeats yearly'],
+  [{ freq: 'ANUAL', unidad: 3, finStr: '01/02/2040' }, 'Repeats every 3 years until 01/02/2040'],
+  [{ freq: 'LUNAR', unidad: 3 }, 'Repeats'],
   [{ freq: 'OTRA', unidad: 1 }, undefined],
 ])('the repetition %j in words', (repeticion, text) => {
-  const frequency = ['Anual', 'Lunar'].map((name, order) => ({ id: name.toUpperCase(), name, order }));
+  const frequency = [
+    { id: 'ANUAL', name: 'Yearly', order: 0 },
+    { id: 'LUNAR', name: 'Lunar', order: 1 },
+  ];
   expect(
     repetitionText(event('3 10:00', '3 11:00', { repeticion: { esRepeticion: 1, ...repeticion } }), frequency),
   ).toBe(text);

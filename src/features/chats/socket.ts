@@ -192,7 +192,7 @@ export const manageChatMessages = defineHandler('Chat', {
   audioRoomChatOpened({ data: { idChat, idRoom, idPersona } }: About<{ idRoom: string }>, state, dispatch) {
     const chat = !isMe(state, idPersona) && noticedChat(state, idChat);
     if (chat) {
-      const message = `Usuario ha entrado a la AudioRoom: ${getChatTitle(chat, state.user.user)}`;
+      const message = t('MVL_usuario_ha_entrado_a_la_audioroom', { nombre: getChatTitle(chat, state.user.user) });
       const data = { idRoom, idPersona, chat, message };
       void showLocalPushNotification({ type: 'audioRoom', data, userState: state.user.user?.estado });
     }

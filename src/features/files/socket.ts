@@ -35,8 +35,8 @@ export const manageFileMessages = defineHandler('Fichero', {
   },
 
   quirbeado({ data: { idFichero, nombre } }: SocketMessage<{ idFichero: number; nombre: string }>) {
-    const news = `El fichero ${nombre} ha sido analizado por QUIRBO y está disponible para su consulta`;
-    void confirm(t('MSG_atencion'), news, { acceptText: 'Abrir QUIRBO', cancelable: false }).then(
+    const news = t('MVL_el_fichero_ha_sido_analizado', { nombre });
+    void confirm(t('MSG_atencion'), news, { acceptText: t('MVL_abrir_quirbo'), cancelable: false }).then(
       (wanted) => wanted && navigate('quirbo', { ficheroAnalizado: { nombre, idFichero } }),
     );
   },

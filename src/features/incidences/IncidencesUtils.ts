@@ -95,7 +95,8 @@ export function hasIncompatibilitiesBetweenFilters(chosen: readonly FilterId[]):
   const clash = CLASHES.find(({ one, anyOf }) => chosen.includes(one) && anyOf.some((id) => chosen.includes(id)));
   if (!clash) return false;
   const [first, ...others] = filtersOf([clash.one, ...clash.named]).map(({ name }) => `"${t(name)}"`);
-  return `El filtro ${first} es incompatible con ${others.length > 1 ? 'los filtros' : 'el filtro'} ${others.join(' y ')}`;
+  const key = others.length > 1 ? 'MVL_incompatible_con_los_filtros' : 'MVL_incompatible_con_el_filtro';
+  return t(key, { filtro: first, otros: others.join(` ${t('MSG_y')} `) });
 }
 
 const may = (right: keyof NonNullable<IncidenceRecord['permisos']>) => (ticket?: IncidenceRecord) =>

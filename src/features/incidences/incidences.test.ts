@@ -19,10 +19,10 @@ const firstPage = (currentFilters: FilterId[]) =>
   getIncidences({ stillWanted: () => true }, getDefaultParamsByFilterSupervisorMode({ currentFilters }));
 
 test.each<[FilterId[], string | false]>([
-  [['cerrados', 'sin-resolver'], 'El filtro "Unresolved" es incompatible con el filtro "Closed"'],
+  [['cerrados', 'sin-resolver'], `The filter "Unresolved" can't be combined with the filter "Closed"`],
   [
     ['cerrados', 'sin-asignar', 'cierreForzado'],
-    'El filtro "Closed" es incompatible con los filtros "Unresolved" y "Not handled"',
+    `The filter "Closed" can't be combined with the filters "Unresolved" and "Not handled"`,
   ],
   [['sin-resolver', 'cierreForzado'], false],
 ])('the filters %j clash: %s', (filters, message) => expect(hasIncompatibilitiesBetweenFilters(filters)).toBe(message));

@@ -1,4 +1,5 @@
 import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
+import { t } from '@/i18n';
 import type { SectionChanges } from './actions/scopes';
 import type { ClassificationRecord, IncidenceSectionRecord } from './records';
 
@@ -15,7 +16,10 @@ export function writeClassifications(names: readonly string[], before: readonly 
 /** The error for a name that is there already, whatever its case and accents. */
 export function repeatedError(name: string, others: readonly string[], typed = name) {
   const fold = (text: string) => sanitizeTextToSearch(text.trim());
-  return others.some((other) => fold(other) === fold(name)) && `El texto "${typed}" ya fue introducido previamente`;
+  return (
+    others.some((other) => fold(other) === fold(name)) &&
+    t('MVL_el_texto_ya_fue_introducido_previamente', { texto: typed })
+  );
 }
 
 export type WorkingSection = IncidenceSectionRecord & { edited?: boolean };

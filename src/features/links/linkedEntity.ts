@@ -51,30 +51,36 @@ const quoted = (text?: string | null) => `"${text ?? ''}"`;
 const cut = (text?: string | null) => (text ?? '').slice(0, NAME_LENGTH);
 
 function activityName({ titulo, red, grupo, idComentario, posicionGlobal }: LinkedEntity) {
-  const comment = posicionGlobal ? `Comentario #${posicionGlobal}` : 'Comentario';
+  const comment = posicionGlobal ? t('MVL_comentario', { num: posicionGlobal }) : t('MSG_comentario');
   if (titulo) {
     const short = cut(titulo) + (titulo.length > NAME_LENGTH ? '...' : '');
-    return idComentario ? `${comment} en ${quoted(short)}` : short;
+    return idComentario ? t('MVL_en', { titulo: comment, lugar: quoted(short) }) : short;
   }
   if (!red) return t('MSG_actividad');
-  return `${idComentario ? comment : 'Actividad'} en ${quoted(grupo?.nombre)} de ${quoted(red.nombre)}`;
+  return t('MVL_en_de', {
+    titulo: idComentario ? comment : t('MSG_actividad'),
+    grupo: quoted(grupo?.nombre),
+    red: quoted(red.nombre),
+  });
 }
 
 const NAMES: Partial<Record<number, (entity: LinkedEntity) => string | null | undefined>> = {
   [kinds.actividad]: activityName,
-  [kinds.busqueda]: ({ texto }) => `Buscar ${quoted(texto)}`,
+  [kinds.busqueda]: ({ texto }) => t('MVL_buscar', { texto: quoted(texto) }),
   [kinds.carpeta]: ({ carpeta, grupo, red }) => {
     if (carpeta) return carpeta.nombre;
-    return grupo ? `${quoted(grupo.nombre)} de red ${quoted(red?.nombre)}` : `Red ${quoted(red?.nombre)}`;
+    return grupo
+      ? t('MVL_de_red', { grupo: quoted(grupo.nombre), red: quoted(red?.nombre) })
+      : t('MVL_red', { nombre: quoted(red?.nombre) });
   },
   [kinds.fichero]: ({ nombre }) => nombre,
   [kinds.libreta]: ({ nombreLibreta }) => nombreLibreta,
-  [kinds.mensaje]: ({ asunto }) => `Mensaje con asunto ${quoted(asunto)}`,
+  [kinds.mensaje]: ({ asunto }) => t('MVL_mensaje_con_asunto', { asunto: quoted(asunto) }),
   [kinds.pagina]: ({ titulo, texto }) => cut(titulo || getTextWithoutHTML(texto)) || t('MSG_anadir_pagina'),
   [kinds.persona]: (person) => bestUserName({ ...person, nombre: person.nombre ?? undefined }),
   [kinds.red]: ({ nombreGrupo, nombreRed }) =>
-    nombreGrupo ? `${quoted(nombreGrupo)} en red ${quoted(nombreRed)}` : nombreRed,
-  [kinds.tarea]: ({ titulo }) => `Tarea ${quoted(cut(titulo))}`,
+    nombreGrupo ? t('MVL_en_red', { titulo: quoted(nombreGrupo), red: quoted(nombreRed) }) : nombreRed,
+  [kinds.tarea]: ({ titulo }) => t('MVL_tarea', { titulo: quoted(cut(titulo)) }),
   [kinds.metaformulario]: ({ nombre }) => nombre,
   [kinds.ticketIncidencia]: ({ titulo }) => titulo,
 };

@@ -9,9 +9,9 @@ const [red, grupo] = [
 
 test.each([
   [3, { titulo: 'x'.repeat(31) }, `${'x'.repeat(30)}...`],
-  [3, { titulo: 'Plan', idComentario: '1:4', posicionGlobal: 4 }, 'Comentario #4 en "Plan"'],
-  [3, { red, grupo }, 'Actividad en "Obra" de "Lago"'],
-  [16, { red, grupo }, '"Obra" de red "Lago"'],
+  [3, { titulo: 'Plan', idComentario: '1:4', posicionGlobal: 4 }, 'Comment #4 in "Plan"'],
+  [3, { red, grupo }, 'Activity in "Obra" of "Lago"'],
+  [16, { red, grupo }, '"Obra" in network "Lago"'],
   [19, { texto: '<p style="color: rgb(0, 0, 0); margin: 0">Medidas</p>' }, 'Medidas'],
   [9, { idMetaformulario: 1 }, ''],
 ])('a link of kind %i to %j is named %j', (idEntidad, dato, name) => {

@@ -11,8 +11,7 @@ import { t } from '@/i18n';
 import { linking } from '@/platform/linking';
 import { isVerifiedQuelvaURLWithSpecialRoute, type LandingLink, withoutEntities } from './landingLink';
 
-const SIGNED_IN =
-  'Ya se encuentra logueado en la aplicación. Para poder continuar con el proceso debe cerrar la sesión';
+const SIGNED_IN = t('MVL_ya_se_encuentra_logueado_en_la_aplicacion');
 
 const isSignedIn = () => getStackRoutes()[0]?.name !== 'login';
 

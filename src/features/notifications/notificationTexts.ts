@@ -25,19 +25,19 @@ export const getInfoTypeNotification = ({
 
 /** What stands between the sender and the net's name, by type. */
 const DEEDS: Partial<Record<number, string>> = {
-  1: 'te ha invitado a la red',
-  6: 'ha aceptado la invitación a la red',
-  8: 'te ha mencionado en una actividad de la red',
-  9: 'te ha mencionado en un comentario de la red',
-  10: 'te ha asignado una nueva tarea en la red',
-  12: 'ha modificado el estado de una tarea de la red',
-  15: 'ha solicitado traspasarte la red',
-  16: 'ha aceptado la transferencia de la red',
-  20: 'te ha mencionado en una tarea de la red',
-  24: 'ha realizado sugerencias de invitación en la red',
-  25: 'ha aceptado las sugerencias de invitación de la red',
-  26: 'te ha añadido como seguidor en una tarea de la red',
-  27: 'te ha respondido a un seguimiento de tarea de la red',
+  1: t('MVL_te_ha_invitado_a_la_red'),
+  6: t('MVL_ha_aceptado_la_invitacion_a_la_red'),
+  8: t('MVL_te_ha_mencionado_en_una_actividad'),
+  9: t('MVL_te_ha_mencionado_en_un_comentario'),
+  10: t('MVL_te_ha_asignado_una_nueva'),
+  12: t('MVL_ha_modificado_el_estado_de_una_tarea'),
+  15: t('MVL_ha_solicitado_traspasarte_la_red'),
+  16: t('MVL_ha_aceptado_la_transferencia_de_la_red'),
+  20: t('MVL_te_ha_mencionado_en_una_tarea'),
+  24: t('MVL_ha_realizado_sugerencias_de_invitacion'),
+  25: t('MVL_ha_aceptado_las_sugerencias_de_invitacion'),
+  26: t('MVL_te_ha_anadido_como_seguidor'),
+  27: t('MVL_te_ha_respondido_a_un_seguimiento'),
 };
 
 export const typeOf = ({ tipoNotificaciones }: NotificationRecord) => Number(tipoNotificaciones?.idTipoNotificaciones);
@@ -52,7 +52,7 @@ export const senderName = (person: NotificationRecord['personaEmite']) =>
 export function getTextTypeNotification(notification: NotificationRecord): string {
   const type = typeOf(notification);
   const sender = (isMention(type) && notification.identidadEmite?.nombre) || senderName(notification.personaEmite);
-  if (type === notificationsType.nuevoMensaje) return `${sender} te ha enviado un nuevo mensaje privado`;
+  if (type === notificationsType.nuevoMensaje) return t('MVL_te_ha_enviado_un_nuevo', { nombre: sender });
   const deed = DEEDS[type];
   return deed ? `${sender} ${deed} ${notification.red?.nombre ?? ''}` : decodeEntities(notification.texto);
 }

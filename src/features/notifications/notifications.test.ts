@@ -48,7 +48,7 @@ test('a new personal notification becomes one notice, unless a delivered push na
   await expect
     .poll(shown)
     .toMatchObject([
-      { body: 'Elena Robles te ha enviado un nuevo mensaje privado', data: { category: 'message', idMensaje: '7' } },
+      { body: 'Elena Robles sent you a new private message', data: { category: 'message', idMensaje: '7' } },
     ]);
 });
 

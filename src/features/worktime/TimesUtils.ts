@@ -39,8 +39,10 @@ export type TimedPost = {
 export function generateTimeName({ activity, comment }: TimedPost): string {
   const { titulo, fecha_str = '', red, grupo, comentarios = [] } = activity;
   const place = red ? [red, grupo].map((named) => cropText(named?.nombre ?? '', 50)).join(' › ') : '';
-  const which = titulo ? `"${cropText(titulo, 100)}"` : `con fecha ${fecha_str}`;
+  const which = titulo ? `"${cropText(titulo, 100)}"` : t('MVL_con_fecha', { fecha: fecha_str });
   const position = comentarios.findIndex(({ idComentario }) => sameId(idComentario, comment?.idComentario)) + 1;
-  const what = comment ? `${t('MSG_comentario')}${position ? ` #${position}` : ''} en la actividad` : 'Actividad';
-  return `${what} ${which}, red ${place}`.replace(/\s{2,}/g, ' ');
+  const what = comment
+    ? t('MVL_comentario_en_la_actividad', { posicion: position ? ` #${position}` : '' })
+    : t('MSG_actividad');
+  return `${what} ${which}, ${t('MSG_red').toLowerCase()} ${place}`.replace(/\s{2,}/g, ' ');
 }

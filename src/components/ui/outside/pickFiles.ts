@@ -51,7 +51,7 @@ export async function pickFiles(options: PickFilesOptions & Sources = {}): Promi
   const sources = [
     handleOpenCopyToQuelva && {
       id: 'copyToQuelva',
-      name: 'Usar portapapeles Quelva',
+      name: t('MVL_usar_portapapeles_quelva'),
       icon: icon('clipboard'),
       pick: fromClipboard,
     },

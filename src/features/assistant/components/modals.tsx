@@ -28,7 +28,7 @@ export function ListeningOverlay() {
   return (
     <View style={[StyleSheet.absoluteFill, AppStyles.containerCentered, styles.backdrop]}>
       <View role="status" style={[AppStyles.containerCentered, styles.box]}>
-        <Text style={styles.text}>Estoy escuchando</Text>
+        <Text style={styles.text}>{t('MVL_estoy_escuchando')}</Text>
         <View style={styles.wave}>
           <Pulse active>
             <View style={[AppStyles.containerCentered, styles.ring]}>

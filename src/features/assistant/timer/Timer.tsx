@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
-import { getPaleteValues, timers } from '@/components/ui/ColorUtils';
+import { getPaleteValues, lighten, pickTextColorBasedOnBgColor, timers } from '@/components/ui/ColorUtils';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -18,6 +18,9 @@ function randomColor() {
   return colors[getRandomInt(0, colors.length - 1)];
 }
 
+/** Some of the palette's colours are as dark as the card. */
+const onDarkCard = (color: string = AppColors.white) => pickTextColorBasedOnBgColor(color, lighten(color, 35), color);
+
 type Props = { timer: TimerRecord; style?: StyleProp<ViewStyle>; children?: ReactNode };
 
 /** A countdown, as a chat shows one that was shared. `children` are its buttons. */
@@ -26,7 +29,7 @@ export function Timer({ timer, style, children }: Props) {
   const total = timer.tiempo * 1000;
   const now = useNow(timer.caduca > Date.now());
   const left = Math.min(total, Math.max(0, timer.caduca - now));
-  const color = left > 0 ? (timer.color ?? ownColor) : AppColors.highlight;
+  const color = left > 0 ? onDarkCard(timer.color ?? ownColor) : AppColors.highlight;
   return (
     <View style={[styles.card, style]}>
       <View style={styles.dial}>

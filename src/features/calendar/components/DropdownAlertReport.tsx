@@ -16,11 +16,11 @@ export function DropdownAlertReport() {
     void showBanner({
       type: 'info',
       icon: 'calendar-arrow-down',
-      title: 'Descargar informe',
+      title: t('MVL_descargar_informe'),
       message:
         reports.length === 1
-          ? 'Hay un informe de listado de eventos disponible'
-          : `Hay ${reports.length} informes de listados de eventos disponibles`,
+          ? t('MVL_hay_un_informe_de_listado')
+          : t('MVL_hay_informes_de_listados_de_eventos', { num: reports.length }),
       cancelText: t('MSG_cancelar'),
       onPress: () => navigate('calendarReports', { reports }),
       signal: shown.signal,

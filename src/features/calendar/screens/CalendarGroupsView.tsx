@@ -1,8 +1,7 @@
 import { type ReactElement, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
-import { FastImageQuelva } from '@/components/ui/images/FastImageQuelva';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -16,10 +15,10 @@ import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { navigatePopTo, push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector } from '@/core/store/hooks';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { getGroupsByNet } from '@/features/nets/actions/groups';
 import { getNets } from '@/features/nets/actions/nets';
+import { NetPicture } from '@/features/nets/components/NetHeading';
 import { idTipoRed } from '@/features/nets/NetUtils';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
 import { t } from '@/i18n';
@@ -48,14 +47,13 @@ function Nets({ isResourceNet }: { isResourceNet?: boolean }) {
   });
 
   function row(net: NetRecord) {
-    const uri = normalizeQuelvaUrlImage(net.urlImagen);
-    const picture = uri ? (
-      <FastImageQuelva aria-hidden source={{ uri }} resizeMode="cover" style={styles.picture} />
-    ) : (
-      <View style={styles.picture} />
-    );
     return (
-      <ListRow left={picture} title={net.nombre ?? ''} chevron onPress={() => push('editCalendarGroups', { net })} />
+      <ListRow
+        left={<NetPicture net={net} size={40} />}
+        title={net.nombre ?? ''}
+        chevron
+        onPress={() => push('editCalendarGroups', { net })}
+      />
     );
   }
   return <Searchable items={nets} load={load} idOf={({ idRed }) => idRed} row={row} />;
@@ -130,6 +128,5 @@ function Searchable<Item extends { nombre?: string }>({ items, load, idOf, row }
 }
 
 const styles = StyleSheet.create({
-  picture: { width: 40, height: 40, borderRadius: 8 },
   group: { minHeight: 52, paddingHorizontal: 16 },
 });

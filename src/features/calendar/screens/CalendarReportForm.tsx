@@ -34,15 +34,20 @@ declare module '@/core/navigation/params' {
 type Period = { name: string; start: Dayjs; end: Dayjs };
 type Filter = { id: keyof ReportFilters; name: string; value?: { name: string; sent: number | boolean | undefined } };
 
-const CUSTOM = 'Valor personalizado';
+const CUSTOM = t('MVL_valor_personalizado');
 
 function periodsAt(today: Dayjs): (Period & { id: string })[] {
   const lastMonth = today.subtract(1, 'month');
   return [
-    { id: 'last30Days', name: 'Últimos 30 días', start: today.subtract(31, 'day'), end: today },
-    { id: 'lastMonth', name: 'Mes anterior', start: lastMonth.startOf('month'), end: lastMonth.endOf('month') },
-    { id: 'thisYear', name: 'Este año', start: today.startOf('year'), end: today },
-    { id: 'thisYearComplete', name: 'Este año completo', start: today.startOf('year'), end: today.endOf('year') },
+    { id: 'last30Days', name: t('MVL_ultimos_30_dias'), start: today.subtract(31, 'day'), end: today },
+    { id: 'lastMonth', name: t('MVL_mes_anterior'), start: lastMonth.startOf('month'), end: lastMonth.endOf('month') },
+    { id: 'thisYear', name: t('MVL_este_ano'), start: today.startOf('year'), end: today },
+    {
+      id: 'thisYearComplete',
+      name: t('MVL_este_ano_completo'),
+      start: today.startOf('year'),
+      end: today.endOf('year'),
+    },
   ];
 }
 
@@ -161,7 +166,7 @@ function NewFilter({
   async function chooseType() {
     const types: Filter[] = [
       { id: 'idPersonaCreador', name: t('MSG_creador') },
-      { id: 'soloAceptados', name: 'Sólo aceptados' },
+      { id: 'soloAceptados', name: t('MVL_solo_aceptados') },
     ];
     const chosen = await chooseOption(types.filter(({ id }) => !added.some((one) => one.id === id)));
     // A value is kept only for its own type: a person is no answer to a yes-or-no filter.

@@ -90,7 +90,7 @@ export function CalendarReports({ route }: ScreenProps<'calendarReports'>) {
         renderItem={row}
         ListHeaderComponent={
           <Text role="heading" style={styles.title}>
-            Informes de eventos generados
+            {t('MVL_informes_de_eventos_generados')}
           </Text>
         }
         ItemSeparatorComponent={SeparatorItem}

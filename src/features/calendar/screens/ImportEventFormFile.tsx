@@ -57,7 +57,7 @@ export function ImportEventFormFile({ route }: ScreenProps<'importEventFormFile'
         if (!read)
           void showAlert(
             t('MSG_atencion'),
-            'No se ha podido leer el fichero',
+            t('MVL_no_se_ha_podido_leer'),
             [{ text: t('MSG_volver'), onPress: goBack }],
             { cancelable: false },
           );
@@ -171,7 +171,7 @@ function Destination({ icsFile }: { icsFile: FileToUpload }) {
       tellCreated,
     );
     if (outcome?.ok === false && outcome.failure.kind !== 'cancelled')
-      void showAlert(t('MSG_atencion'), 'No se ha podido añadir los eventos del fichero');
+      void showAlert(t('MSG_atencion'), t('MVL_no_se_ha_podido_anadir'));
   }
 
   return (

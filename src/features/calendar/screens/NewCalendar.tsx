@@ -44,8 +44,8 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
 
   const save = () =>
     calendar
-      ? run(editCalendar({ idCalendario: calendar.id, nombre, color }), 'No se ha podido editar el calendario')
-      : run(addCalendar({ nombre, color }), 'No se ha podido crear el calendario');
+      ? run(editCalendar({ idCalendario: calendar.id, nombre, color }), t('MVL_no_se_ha_podido_editar'))
+      : run(addCalendar({ nombre, color }), t('MVL_no_se_ha_podido_crear'));
 
   async function askToDelete() {
     const warning = t('MSG_al_eliminar_un_calendario_todos_los_eventos_contenidos_en_el_quedaran_inaccesibles');
@@ -73,7 +73,7 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={formStyles.page}>
         <InputForm
           id="name"
-          label="Nombre del calendario"
+          label={t('MVL_nombre_del_calendario')}
           placeholder={t('MSG_nombre')}
           value={nombre}
           onChangeText={(_, typed) => setName(typed)}

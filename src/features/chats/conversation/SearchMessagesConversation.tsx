@@ -22,10 +22,10 @@ function findMessages(messages: readonly ChatMessageRecord[], query: string) {
 
 const resultText = (count: number) =>
   count > 1
-    ? `Se han encontrado ${count} resultados`
+    ? t('MVL_se_han_encontrado_resultados', { num: count })
     : count
-      ? 'Se ha encontrado un resultado'
-      : 'No se han encontrado resultados';
+      ? t('MVL_se_ha_encontrado_un_resultado')
+      : t('MVL_no_se_han_encontrado_resultados');
 
 type Props = { idChat: string; navigateToMessage: (idMensajeChat: string) => void; onClose: () => void };
 

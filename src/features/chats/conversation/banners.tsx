@@ -7,6 +7,7 @@ import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
 import { bestUserName } from '@/core/utils/UserUtils';
+import { t } from '@/i18n';
 import { getPredefinedMessages } from '../actions/messages';
 import type { ChatRecord } from '../records';
 
@@ -66,12 +67,12 @@ export function HeaderMessageConversation({ chat }: { chat: ChatRecord }) {
   );
 }
 
-const UNAVAILABLE = 'no está disponible en este momento. No recibirá mensajes ni notificaciones';
+const UNAVAILABLE = t('MVL_no_esta_disponible_en_este');
 const ABSENCES: Partial<Record<string, string>> = {
   1: UNAVAILABLE,
-  2: 'está de vacaciones. No recibirá notificaciones push',
+  2: t('MVL_esta_de_vacaciones_no_recibira'),
   5: UNAVAILABLE,
-  7: 'está de vacaciones',
+  7: t('MVL_esta_de_vacaciones'),
 };
 const INK = '#003B4A';
 

@@ -47,8 +47,8 @@ export function ChatInvitationsPending() {
   return (
     <View style={AppStyles.container}>
       <InfoTextBox
-        title="Invitaciones que has enviado y todavía no han sido acceptadas."
-        message="Aquí podrás comparir nuevamente la invitación o eliminarla definitivamente."
+        title={t('MVL_invitaciones_que_has_enviado_y_todavia')}
+        message={t('MVL_aqui_podras_comparir_nuevamente_la_invitacion')}
       />
       <List
         data={invitations}

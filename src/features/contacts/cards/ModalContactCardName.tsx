@@ -7,7 +7,7 @@ import { DialogButtons } from '@/components/ui/overlays/DialogButtons';
 import { type OverlayControls, type OverlayOptions, openOverlay } from '@/components/ui/overlays/openOverlay';
 import { t } from '@/i18n';
 
-const LABEL = 'Nombre de la tarjeta de contacto';
+const LABEL = t('MVL_nombre_de_la_tarjeta_de_contacto');
 
 type Request = { currentName?: string; canShowCancelBtn?: boolean };
 
@@ -18,7 +18,9 @@ function ModalContactCardName({
   dismiss,
   busy,
 }: Request & OverlayControls<string>) {
-  const [name, setName] = useState(() => currentName || `Tarjeta contacto ${dayjs().format('DD/MM/YYYY HH:mm')}`);
+  const [name, setName] = useState(
+    () => currentName || t('MVL_tarjeta_contacto', { nombre: dayjs().format('DD/MM/YYYY HH:mm') }),
+  );
   const disabled = !name || busy;
   const cancel = { text: t('MSG_cancelar'), style: 'cancel', disabled, onPress: dismiss } as const;
   return (

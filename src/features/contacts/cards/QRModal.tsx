@@ -10,8 +10,8 @@ import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 
 const SIDE = 280;
-const VERIFICATION = 'QR que verifica su usuario de Quelva';
-const VIRTUAL_CARD = 'Tarjeta virtual';
+const VERIFICATION = t('MVL_qr_que_verifica_su_usuario');
+const VIRTUAL_CARD = t('MVL_tarjeta_virtual');
 
 function QRDialog({
   label,
@@ -45,7 +45,7 @@ export const showVCardQR = (vCard: string, send: () => Promise<unknown>) =>
           <QRCode value={vCard} size={SIDE} ecl="L" onError={() => {}} />
         </View>
         <Button
-          title="Enviar VCard"
+          title={t('MVL_enviar_vcard')}
           icon="paper-plane-top"
           busy={busy}
           onPress={() => resolve(true)}

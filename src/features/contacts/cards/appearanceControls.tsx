@@ -69,7 +69,7 @@ type StopsProps = { colors: string[]; onPick: (index: number) => void; onChange:
 
 /** The two or three colours of a gradient. */
 export function GradientStops({ colors, onPick, onChange }: StopsProps) {
-  const stops = colors.map((color, index) => ({ color, index, label: `Color ${index + 1}` }));
+  const stops = colors.map((color, index) => ({ color, index, label: `${t('MSG_color')} ${index + 1}` }));
   return (
     <View style={styles.stops}>
       {stops.map(({ color, index, label }) => (

@@ -8,6 +8,7 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
+import { t } from '@/i18n';
 import { verifyContact } from '../cards/actions';
 import { CardFace, personalDatum } from '../cards/CardFace';
 import { readDesign } from '../cards/cardDesign';
@@ -54,17 +55,22 @@ export function ContactCard({ route }: ScreenProps<'contactCard'>) {
     const chosen = await chooseOption([
       {
         id: 'verifyContact',
-        name: 'Mostrar verificación contacto',
+        name: t('MVL_mostrar_verificacion_contacto'),
         icon: { type, name: 'user-check' },
         run: () => submit(verifyContact(), (picture) => picture && showVerificationQR(picture)),
       },
       {
         id: 'send',
-        name: 'Enviar tarjeta',
+        name: t('MVL_enviar_tarjeta'),
         icon: { type, name: 'paper-plane' },
         run: () => shareCardPicture(face).catch(() => {}),
       },
-      { id: 'vcard', name: 'Generar tarjeta virtual', icon: { type, name: 'qrcode' }, run: () => dispatch(showVCard) },
+      {
+        id: 'vcard',
+        name: t('MVL_generar_tarjeta_virtual'),
+        icon: { type, name: 'qrcode' },
+        run: () => dispatch(showVCard),
+      },
     ] as const);
     await chosen?.run();
   }

@@ -30,7 +30,7 @@ const type = 'FontAwesome6Pro';
 async function askWhetherActive() {
   const buttons = [{ text: t('MSG_si') }, { text: t('MSG_no') }];
   return (
-    (await showAlert(t('MSG_atencion'), '¿Quiere usar esta tarjeta como predeterminada?', buttons, {
+    (await showAlert(t('MSG_atencion'), t('MVL_quiere_usar_esta_tarjeta_como_predeterminada_PREGUNTA'), buttons, {
       cancelable: false,
     })) === 0
   );
@@ -103,7 +103,7 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
     const options = [
       {
         id: 'configureColors',
-        name: 'Configurar color y visibilidad',
+        name: t('MVL_configurar_color_y_visibilidad'),
         icon: { type, name: 'palette' },
         run: () =>
           push('contactCardConfigureColors', {
@@ -119,7 +119,7 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
       },
       {
         id: 'reset',
-        name: 'Volver a la configuración por defecto',
+        name: t('MVL_volver_a_la_configuracion_por_defecto'),
         icon: { type, name: 'arrows-rotate' },
         run: () => setHistory({ design: readDesign(undefined, width), earlier: [] }),
       },

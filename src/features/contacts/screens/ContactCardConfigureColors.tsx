@@ -31,9 +31,9 @@ type Key = keyof CardConfiguration;
 type KeyOf<Value> = { [Name in Key]: CardConfiguration[Name] extends Value ? Name : never }[Key];
 
 const TEXTS = [
-  ['Nombre de la Organización', 'showCompany', 'companyColor', 'companySize'],
-  ['Nombre del usuario', 'showUserName', 'userNameColor', 'userNameSize'],
-  ['Cargo que ocupa en la organización', 'showUserPosition', 'userPositionColor', 'userPositionSize'],
+  [t('MVL_nombre_de_la_organizacion'), 'showCompany', 'companyColor', 'companySize'],
+  [t('MVL_nombre_del_usuario'), 'showUserName', 'userNameColor', 'userNameSize'],
+  [t('MVL_cargo_que_ocupa_en_la_organizacion'), 'showUserPosition', 'userPositionColor', 'userPositionSize'],
 ] as const;
 
 const knownKeysOf = (configuration: CardConfiguration) =>
@@ -80,7 +80,7 @@ export function ContactCardConfigureColors({ navigation, route }: ScreenProps<'c
       />
     </Setting>
   );
-  const size = (key: KeyOf<number>, label = 'Tamaño texto') => (
+  const size = (key: KeyOf<number>, label = t('MVL_tamano_texto')) => (
     <SizeStepper label={label} size={look[key]} onChange={(next) => set(key, next)} />
   );
   const slider = (label: string, value: number, max: number, onChange: (value: number) => void) => (
@@ -91,21 +91,21 @@ export function ContactCardConfigureColors({ navigation, route }: ScreenProps<'c
   );
 
   const background = look.useImage ? (
-    <Section title="Seleccionar imagen de fondo">
+    <Section title={t('MVL_seleccionar_imagen_de_fondo')}>
       <View style={styles.picture}>
-        <InputForm id="useImageUri" label="Imagen de fondo" value={look.useImageUri ?? ''} editable={false} />
+        <InputForm id="useImageUri" label={t('MVL_imagen_de_fondo')} value={look.useImageUri ?? ''} editable={false} />
         <Button type="outline" title={t('MVL_seleccionar')} disabled={!!progress} onPress={choosePicture} />
       </View>
     </Section>
   ) : (
     <Section title={t('MSG_color_de_fondo')}>
       <Switch
-        label="Usar gradiente para el fondo"
+        label={t('MVL_usar_gradiente_para_el_fondo')}
         value={look.useGradient}
         onValueChange={(on) => set('useGradient', on)}
         style={controlStyles.row}
       >
-        <Text style={controlStyles.label}>Usar gradiente para el fondo</Text>
+        <Text style={controlStyles.label}>{t('MVL_usar_gradiente_para_el_fondo')}</Text>
       </Switch>
       {look.useGradient ? (
         <View style={styles.gradient}>
@@ -115,8 +115,12 @@ export function ContactCardConfigureColors({ navigation, route }: ScreenProps<'c
             </View>
             <GradientStops colors={colors} onPick={pickStop} onChange={(next) => set('linearGradientColors', next)} />
           </View>
-          {slider('Ángulo del degradado', look.linearGradientAngle, 360, (angle) => set('linearGradientAngle', angle))}
-          {slider('Extensión del degradado', centre.y, 1, (y) => set('linearGradianAngleCenter', { ...centre, y }))}
+          {slider(t('MVL_angulo_del_degradado'), look.linearGradientAngle, 360, (angle) =>
+            set('linearGradientAngle', angle),
+          )}
+          {slider(t('MVL_extension_del_degradado'), centre.y, 1, (y) =>
+            set('linearGradianAngleCenter', { ...centre, y }),
+          )}
         </View>
       ) : (
         color('cardBackgroundColor', t('MSG_color_de_fondo'))
@@ -135,13 +139,13 @@ export function ContactCardConfigureColors({ navigation, route }: ScreenProps<'c
             {size(letters)}
           </Section>
         ))}
-        <Section title="Otros datos">
-          {check('showUserEmail', 'Mostrar email')}
-          {check('showUserPhone', 'Mostrar teléfono')}
+        <Section title={t('MVL_otros_datos')}>
+          {check('showUserEmail', t('MVL_mostrar_email'))}
+          {check('showUserPhone', t('MVL_mostrar_telefono'))}
           {color('listElementsTextColor')}
           {size('listElementsTextSize')}
-          {color('listElementsIconColor', 'Color icono')}
-          {size('listElementsIconSize', 'Tamaño icono')}
+          {color('listElementsIconColor', t('MVL_color_icono'))}
+          {size('listElementsIconSize', t('MVL_tamano_icono'))}
         </Section>
       </GroupedPage>
       {progress && <UploadingProgress show {...progress} />}

@@ -48,7 +48,7 @@ function CardRow({ card, onMenu }: { card: ContactCardRecord; onMenu: () => void
         !!activa && (
           <CircleIcon
             name="check"
-            label="Tarjeta activa"
+            label={t('MVL_tarjeta_activa')}
             size={28}
             color={AppColors.white}
             backgroundColor={AppColors.success}
@@ -84,7 +84,7 @@ export function ContactCardList() {
         destructive: true,
         cancelable: false,
       };
-      if (await confirm(t('MSG_atencion'), '¿Quiere eliminar la tarjeta de contacto?', buttons))
+      if (await confirm(t('MSG_atencion'), t('MVL_quiere_eliminar_la_tarjeta_de_contacto_PREGUNTA'), buttons))
         await submit(deleteContactCard(contactCard));
     };
     const options = [
@@ -99,7 +99,7 @@ export function ContactCardList() {
       { id: 'delete', name: t('MSG_eliminar'), icon: icon('trash-can', AppColors.error), run: remove },
       {
         id: 'active',
-        name: 'Activar tarjeta de contacto',
+        name: t('MVL_activar_tarjeta_de_contacto'),
         icon: icon('square-check'),
         run: () => submit(activeContactCard(contactCard)),
       },
@@ -113,16 +113,14 @@ export function ContactCardList() {
   const header = (
     <>
       <InfoTextBox
-        title="Listado de tarjetas de contacto disponibles del entorno"
-        message={
-          'Crea, configura y activa tarjetas de contacto para tu entorno.\nLa tarjeta de contacto activa será visible para todos los usuarios su entorno.'
-        }
+        title={t('MVL_listado_de_tarjetas_de_contacto')}
+        message={t('MVL_crea_configura_y_activa_tarjetas')}
         style={styles.info}
       />
       {cards.length > 0 && !cards.some(({ activa }) => activa) && (
         <View role="alert" style={styles.warning}>
           <Icon name="triangle-exclamation" size={20} color={AppColors.secondary} />
-          <Text style={styles.warningText}>No hay ninguna tarjeta de contacto activa</Text>
+          <Text style={styles.warningText}>{t('MVL_no_hay_ninguna_tarjeta_de_contacto')}</Text>
         </View>
       )}
     </>

@@ -1,3 +1,4 @@
+import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
 import { errorCodes } from '../FilesUtils';
@@ -5,7 +6,7 @@ import { foldersSlice } from '../foldersSlice';
 import type { FolderRecord } from '../records';
 
 /** The parent of a group's top-level folders. */
-export const ROOT_FOLDER = { idCarpeta: -1, nombre: 'Raíz' } satisfies FolderRecord;
+export const ROOT_FOLDER = { idCarpeta: -1, nombre: t('MVL_raiz') } satisfies FolderRecord;
 
 /** A group's top level, or a folder in it. */
 export type FolderLevel = { idRed: number; idGrupo: number; idCarpetaPadre?: number | '' };

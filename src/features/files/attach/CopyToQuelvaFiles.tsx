@@ -26,7 +26,7 @@ import { handleFileViewer, noViewerText } from '../download/handleFileViewer';
 import { typeFiles } from '../FilesUtils';
 import { type CopiedFileRecord, filesSlice } from '../filesSlice';
 
-const TITLE = 'Portapapeles Quelva';
+const TITLE = t('MVL_portapapeles_quelva');
 
 const ORIGINS: Record<number, TextKey> = {
   [typeFiles.activity]: 'MSG_actividad',
@@ -39,8 +39,8 @@ const ORIGINS: Record<number, TextKey> = {
 function linesOf({ tipoArchivo = 0, copiedAt }: CopiedFileRecord) {
   const origin = ORIGINS[tipoArchivo];
   return [
-    `Copiado desde ${origin ? t(origin) : ''}`,
-    `Copiado ${dayjs(copiedAt).fromNow()} (${dayjs(copiedAt).format('LLL')})`,
+    t('MVL_copiado_desde', { origen: origin ? t(origin) : '' }),
+    t('MVL_copiado', { hace: dayjs(copiedAt).fromNow(), fecha: dayjs(copiedAt).format('LLL') }),
   ];
 }
 

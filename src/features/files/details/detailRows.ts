@@ -47,7 +47,7 @@ export const statusLines = (file: FileRecord) =>
       },
       { icon: 'users', color: AppColors.primary, text: !!file.puedenEditarTodos && t('MSG_edicion_colaborativa') },
       { icon: 'certificate', color: getColorIconSignature(file.firma), text: getTextSignature(file.firma) },
-      { icon: 'robot', color: AppColors.primary, text: !!file.estaQuirbeado && 'Analizado con QUIRBO' },
+      { icon: 'robot', color: AppColors.primary, text: !!file.estaQuirbeado && t('MVL_analizado_con_quirbo') },
     ] satisfies Line[]
   ).filter(isShown);
 

@@ -23,7 +23,7 @@ const row = <Id extends string>(
 
 const mainOptions = (file: FileRecord) => [
   ...row(true, 'share_file', t('MSG_compartir'), 'share-nodes'),
-  ...row(true, 'copiar_para_quelva', 'Copiar en portapapeles Quelva', 'copy'),
+  ...row(true, 'copiar_para_quelva', t('MVL_copiar_en_portapapeles_quelva'), 'copy'),
   ...row(canEdit(file), 'editFileName', t('MSG_cambiar_nombre'), 'pencil'),
   ...row(
     canEdit(file) && file.ofimatica?.document?.permissions?.edit,
@@ -33,7 +33,7 @@ const mainOptions = (file: FileRecord) => [
   ),
   ...row(file.idActividad, 'goToActivity', t('MSG_ver_actividad'), 'sticky-note'),
   ...row(canDelete(file), 'delete', t('MSG_eliminar'), 'trash-alt'),
-  ...row(canUseAutofirma(file) && !isInfected(file), 'firma_con_autofirma', 'Firmar con autofirma', 'signature'),
+  ...row(canUseAutofirma(file) && !isInfected(file), 'firma_con_autofirma', t('MVL_firmar_con_autofirma'), 'signature'),
   ...row(canCreateLink(file), 'link', t('MVL_crear_enlace'), 'link', 'Glyphicons'),
   ...row(
     canSendToSign(file),
@@ -57,7 +57,7 @@ export const generateOptionsSelect = (file: FileRecord, signing = false) => [
   ...row(
     canAnalyzeQuirbo(file) || file.estaQuirbeado,
     'quirbear',
-    canAnalyzeQuirbo(file) ? 'Realizar análisis inteligente' : 'Usar QUIRBO',
+    canAnalyzeQuirbo(file) ? t('MVL_realizar_analisis_inteligente') : t('MVL_usar_quirbo'),
     'robot',
   ),
   ...row(canCreateTags(file), 'etiquetas', t('MSG_etiquetas'), 'tags'),

@@ -34,10 +34,7 @@ export function useFileMenu({ activity, onChange }: Host) {
     share_file: shareStoredFile,
     copiar_para_quelva(file) {
       dispatch(filesSlice.actions.FILES_COPY_TO_CLIPBOARD({ ...file, copiedAt: Date.now() }));
-      void showAlert(
-        'Archivo copiado en portapapeles Quelva',
-        'Podrá pegar este fichero en cualquier Actividad, Mensaje, Chat, ...',
-      );
+      void showAlert(t('MVL_archivo_copiado_en_portapapeles_quelva'), t('MVL_podra_pegar_este_fichero_en_cualquier'));
     },
     editFileName: (file) => push('editFilename', { file }),
     editCollaborativeAccess: (file) => submit(changeOfficePermissions(file, !file.puedenEditarTodos)),
@@ -62,15 +59,9 @@ export function useFileMenu({ activity, onChange }: Host) {
       if (file.estaQuirbeado) return navigate('quirbo', { ficheroAnalizado: file });
       const outcome = await submit(analyzeWithQuirbo(file));
       if (outcome?.ok) {
-        void showAlert(
-          t('MSG_atencion'),
-          'Su fichero se está analizando en segundo plano, le avisaremos cuando el análisis haya finalizado',
-        );
+        void showAlert(t('MSG_atencion'), t('MVL_su_fichero_se_esta_analizando'));
       } else if (outcome && outcome.failure.kind !== 'cancelled') {
-        void showAlert(
-          t('MSG_error'),
-          'El análisis de su fichero no ha podido iniciarse, compruebe que el fichero no está corrupto ni tiene contraseña',
-        );
+        void showAlert(t('MSG_error'), t('MVL_el_analisis_de_su_fichero'));
       }
     },
     async etiquetas(file) {

@@ -16,7 +16,7 @@ import { type DownloadEntryRecord, downloadManagerSlice } from '../downloadManag
 import { cancelDownload } from './downloads';
 import { opensInApp, viewFile } from './handleFileViewer';
 
-export const DOWNLOADS_TITLE = 'Gestor de descargas';
+export const DOWNLOADS_TITLE = t('MVL_gestor_de_descargas');
 
 export function DownloadManagerModal({ onClose }: { onClose: () => void }) {
   const entries = useAppSelector(({ downloadManager }) => downloadManager.downloadFiles);

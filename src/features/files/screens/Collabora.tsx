@@ -21,7 +21,7 @@ export function Collabora({ route }: ScreenProps<'collabora'>) {
     return (
       <EmptyState
         icon="file-word"
-        title="No se ha podido abrir el editor de ofimática"
+        title={t('MVL_no_se_ha_podido_abrir')}
         action={{ label: t('MSG_volver'), onPress: goBack }}
       />
     );
@@ -31,7 +31,7 @@ export function Collabora({ route }: ScreenProps<'collabora'>) {
       {!!userAgent && (
         <WebFrame
           uri={urlCollabora}
-          title="Editor ofimática"
+          title={t('MVL_editor_ofimatica')}
           userAgent={userAgent}
           onLoadEnd={() => setLoading(false)}
           onNavigation={openOutside}

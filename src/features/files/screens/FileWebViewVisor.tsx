@@ -12,9 +12,9 @@ import { existsLocalFile } from '../localFiles';
 type Reading = { text: string } | { problem: string };
 
 async function read(path: string): Promise<Reading> {
-  if (!(await existsLocalFile(path))) return { problem: 'Fichero no existe' };
+  if (!(await existsLocalFile(path))) return { problem: t('MVL_fichero_no_existe') };
   const text = await files.read(path).catch(() => '');
-  return text ? { text } : { problem: 'No se ha podido leer el fichero' };
+  return text ? { text } : { problem: t('MVL_no_se_ha_podido_leer') };
 }
 
 /** A downloaded page or mail. Somebody else wrote it, so none of its scripts run. */

@@ -23,7 +23,7 @@ export function ExcecutingInfoModal({ results, onPause, onOpen, onNewSearch }: P
       {running && <Text style={styles.text}>{t('MSG_buscando_formularios_TRESPUNTOS')}</Text>}
       {status === 'paused' ? (
         <>
-          <Text style={[styles.text, styles.stopped]}>Se ha detenido la búsqueda antes de finalizar</Text>
+          <Text style={[styles.text, styles.stopped]}>{t('MVL_se_ha_detenido_la_busqueda')}</Text>
           <Text style={styles.count}>{`${metaFormTotal} ${t('MSG_formularios_encontrados_hasta_el_momento')}`}</Text>
         </>
       ) : (

@@ -23,7 +23,7 @@ import { type Column, HeadRow, ROW_HEIGHT, TableRow, tableWidth } from './result
 import { fold, type MetaformResults, type ResultRow } from './runMetaform';
 
 const SEARCH_REST_MS = 600;
-const FILTER_COLUMNS = 'Filtrar columnas';
+const FILTER_COLUMNS = t('MVL_filtrar_columnas');
 
 function find(rows: readonly ResultRow[], text: string) {
   const wanted = fold(text);
@@ -51,8 +51,8 @@ export function MetaFormData({ metaForm, results }: { metaForm: MetaformRecord; 
   const showActions = useCallback(async ({ idActividad, idActividadFormulario, permisos }: ResultRow) => {
     const mayEdit = idActividadFormulario && permisos?.puedeEditarFormulario;
     const option = await chooseOption([
-      { id: 'activity', name: 'Mostrar actividad' },
-      ...(mayEdit ? [{ id: 'form', name: 'Mostrar formulario' }] : []),
+      { id: 'activity', name: t('MVL_mostrar_actividad') },
+      ...(mayEdit ? [{ id: 'form', name: t('MVL_mostrar_formulario') }] : []),
     ]);
     if (!option) return;
     await submit(toldIfFails(getActividad({ idActividad, views: [] })), ({ activity }) => {

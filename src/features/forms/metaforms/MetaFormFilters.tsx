@@ -90,7 +90,7 @@ export function MetaFormFilters({ metaForm, onSubmit, onCancel }: Props) {
   function submit() {
     const [fechaInicio, fechaFin] = [asDay(answers.fromDate), asDay(answers.toDate)];
     if (fechaInicio && fechaFin && fechaInicio > fechaFin) {
-      void showAlert(t('MSG_atencion'), 'La fecha de publicación "hasta" no puede ser menor que la fecha "desde"');
+      void showAlert(t('MSG_atencion'), t('MVL_la_fecha_de_publicacion_hasta'));
     } else onSubmit({ fechaInicio, fechaFin, filtros: withAnswers(groups, answers) });
   }
 

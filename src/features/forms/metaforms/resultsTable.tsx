@@ -38,8 +38,8 @@ type RowProps = { row: ResultRow; columns: Column[]; tinted: boolean; onActions?
 export const TableRow = memo(({ row, columns, tinted, onActions }: RowProps) => (
   <View testID="result-row" style={[styles.row, tinted && styles.tinted]}>
     {onActions && (
-      <Touchable label="Acciones" onPress={() => onActions(row)} style={[styles.cell, styles.actions]}>
-        <Text style={[styles.text, styles.link]}>Acciones</Text>
+      <Touchable label={t('MSG_acciones')} onPress={() => onActions(row)} style={[styles.cell, styles.actions]}>
+        <Text style={[styles.text, styles.link]}>{t('MSG_acciones')}</Text>
       </Touchable>
     )}
     {columns.map((column) => (

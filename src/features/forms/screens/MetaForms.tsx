@@ -105,5 +105,5 @@ export function MetaForms() {
 const styles = StyleSheet.create({
   grid: { flexGrow: 1, paddingTop: 12 },
   cell: { alignItems: 'center', justifyContent: 'flex-start', paddingHorizontal: 6 },
-  name: { fontSize: 13, textAlign: 'center', color: AppColors.primary },
+  name: { paddingHorizontal: 4, fontSize: 13, textAlign: 'center', color: AppColors.primary },
 });

@@ -96,7 +96,7 @@ export function ActionItem({
           {!!infoText && <Text style={styles.small}>{infoText}</Text>}
           {content.noSync && (
             <Text style={styles.unsynced}>
-              <Icon name="rotate" color={AppColors.warning} /> No sincronizado
+              <Icon name="rotate" color={AppColors.warning} /> {t('MVL_no_sincronizado')}
             </Text>
           )}
         </View>

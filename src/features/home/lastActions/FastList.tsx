@@ -12,7 +12,7 @@ import { ColumnState } from './ColumnState';
 import { ColumnWrapper, columnStyles } from './ColumnWrapper';
 import { hasOptions, RecentRow } from './RecentRow';
 
-const EMPTY = 'Aquí se mostraran actividades, mensajes, ficheros, ... que haya anclado en la Lista Rápida';
+const EMPTY = t('MVL_aqui_se_mostraran_actividades_mensajes');
 
 const keyOf = ({ idReciente }: RecentItemRecord) => String(idReciente);
 

@@ -36,9 +36,9 @@ function block(key: string, title: string, rows: Line[], placeholder: ReactEleme
 function upcomingLines({ reuniones, tareas_expirando, eventos, tareas_proximas }: ComingSoonRecord): Line[] {
   const sections: [string, Upcoming[] | undefined][] = [
     [t('MSG_reuniones'), reuniones],
-    ['Se acaba el plazo', tareas_expirando],
+    [t('MVL_se_acaba_el_plazo'), tareas_expirando],
     [t('MSG_calendario'), eventos],
-    ['En el horizonte', tareas_proximas],
+    [t('MVL_en_el_horizonte'), tareas_proximas],
   ];
   return sections.flatMap(([title, items]) => {
     if (!items?.length) return [];

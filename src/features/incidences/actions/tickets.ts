@@ -1,6 +1,7 @@
 import { createRereads } from '@/core/utils/rereads';
 import type { Id } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
+import { t } from '@/i18n';
 import { CANCELLED, callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import type { Page, PageRequest } from '@/service/paging';
 import type { ListParams } from '../IncidencesUtils';
@@ -11,7 +12,7 @@ const { actions } = incidencesSlice;
 const errorType = 'INCIDENCES_ERROR';
 const keepPushed = ['INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET', 'INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET'];
 
-export const NO_ACCESS = 'Actualmente no tienes acceso al ticket';
+export const NO_ACCESS = t('MVL_actualmente_no_tienes_acceso_al_ticket');
 
 /** The server filters after it pages. After a page of so few, the next is asked for unprompted, but not at once. */
 const FEW_TICKETS = 3;

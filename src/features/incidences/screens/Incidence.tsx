@@ -30,7 +30,7 @@ export function Incidence({ route: { params } }: ScreenProps<'incidence'>) {
     // A glance counts as a visit too, so leaving doesn't stop this.
     sessionTimeout(() => dispatch(accessIncidence({ idTicket })), VISIT_AFTER_MS);
     if (!params.canAutoAssignIncidence) return;
-    const question = '¿Desea asignarse el ticket y crear una tarea automaticamente?';
+    const question = t('MVL_desea_asignarse_el_ticket_y_crear_PREGUNTA');
     const buttons = { acceptText: t('MSG_si'), cancelText: t('MSG_no'), cancelable: false };
     if (await confirm(t('MSG_atencion'), question, buttons)) await submit(assignWithTask({ idTicket }));
   });

@@ -59,7 +59,7 @@ function SectionsEditor({ scope, fetched }: { scope: IncidenceScopeRecord; fetch
   }
 
   async function save() {
-    if (!changed) return showAlert(t('MSG_atencion'), 'No hay cambios que guardar');
+    if (!changed) return showAlert(t('MSG_atencion'), t('MVL_no_hay_cambios_que_guardar'));
     if (touchesSaved && !(await askPassword())) return;
     await submit(editScopeSection({ idAmbito: scope.idAmbito, ...changes }), () => {
       allowLeaving();
@@ -95,7 +95,7 @@ function SectionsEditor({ scope, fetched }: { scope: IncidenceScopeRecord; fetch
         />
       }
     >
-      <InfoTextBox message={`Configurar secciones de "${scope.nombre}"`} />
+      <InfoTextBox message={t('MVL_configurar_secciones_de', { nombre: scope.nombre })} />
       <View style={styles.form}>
         {renderFormElement({
           ...field('nombre'),
@@ -119,7 +119,7 @@ function SectionsEditor({ scope, fetched }: { scope: IncidenceScopeRecord; fetch
         </View>
       </View>
       <Text style={[AppStyles.formLabel, styles.words]}>{t('MSG_secciones')}</Text>
-      {working.length === 0 && <Text style={styles.words}>No se han definido secciones para este ámbito</Text>}
+      {working.length === 0 && <Text style={styles.words}>{t('MVL_no_se_han_definido_secciones')}</Text>}
       {working.map((section) => (
         <ListRow
           key={section.idSeccion}

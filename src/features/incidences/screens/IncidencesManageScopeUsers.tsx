@@ -79,7 +79,7 @@ export function IncidencesManageScopeUsers({ navigation, route }: ScreenProps<'i
     return <NotLoaded load={load} icon="user-headset" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
   return (
     <>
-      <InfoTextBox message={`Configurar supervisores de "${nombre}"`} style={{ marginBottom: 0 }} />
+      <InfoTextBox message={t('MVL_configurar_supervisores_de', { nombre })} style={{ marginBottom: 0 }} />
       <SearchQuelva searchText={text} handleSearch={search} />
       <PickerList
         items={found}
@@ -139,9 +139,15 @@ function SupervisorRow({
           {decodeEntities(person.email)}
         </ListItemTitle>
         {willSupervise && (
-          <Line icon="user-ninja" text="Es supervisor" color={marked ? AppColors.success : AppColors.primary} />
+          <Line
+            icon="user-ninja"
+            text={t('MVL_es_supervisor')}
+            color={marked ? AppColors.success : AppColors.primary}
+          />
         )}
-        {!willSupervise && marked && <Line icon="user-ninja" text="Ya no es supervisor" color={AppColors.error} />}
+        {!willSupervise && marked && (
+          <Line icon="user-ninja" text={t('MVL_ya_no_es_supervisor')} color={AppColors.error} />
+        )}
       </View>
       {options.length > 0 && <OptionsButton of={name} options={options} />}
     </View>

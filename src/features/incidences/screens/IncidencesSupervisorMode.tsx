@@ -104,8 +104,8 @@ export function IncidencesSupervisorMode() {
       {supervises === false ? (
         <EmptyState
           icon="triangle-exclamation"
-          title="No puede supervisar incidencias porque no es supervisor de ningún ámbito"
-          message="Puede gestionar los ámbitos desde el menú latetal de configuración"
+          title={t('MVL_no_puede_supervisar_incidencias_porque')}
+          message={t('MVL_puede_gestionar_los_ambitos_desde')}
         />
       ) : (
         <>

@@ -36,9 +36,8 @@ export function NewScopeIncidences({ navigation, route }: ScreenProps<'newScopeI
 
   async function save() {
     if (typed) {
-      const buttons = { cancelText: t('MSG_volver'), acceptText: 'Ignorar elemento', cancelable: false };
-      if (!(await confirm(t('MSG_atencion'), 'No ha añadido el elemento que ha escrito en clasificación', buttons)))
-        return;
+      const buttons = { cancelText: t('MSG_volver'), acceptText: t('MVL_ignorar_elemento'), cancelable: false };
+      if (!(await confirm(t('MSG_atencion'), t('MVL_no_ha_anadido_el_elemento'), buttons))) return;
       setTyped('');
     }
     const fields = { ...details, gravedades: writeClassifications(names, scope?.gravedades) };

@@ -32,7 +32,7 @@ async function takeShared() {
 }
 
 const CALENDAR_IMPORT = {
-  name: 'Importar eventos desde fichero',
+  name: t('MVL_importar_eventos_desde_fichero'),
   icon: 'calendar-arrow-down',
   choice: { route: 'importEventFormFile' },
 } as const;

@@ -7,8 +7,7 @@ import { decodeLink, openEntity } from '../decodeLink';
 import { isManageableURL } from '../LinksUtils';
 
 const DATA_LINK = 'quelvaapp://quelva?data=';
-const OTHER_PERSON =
-  'Acción no disponible porque el usuario de origen es distinto al usuario actual de la aplicación de Quelva';
+const OTHER_PERSON = t('MVL_accion_no_disponible_porque_el_usuario');
 
 function parseData(text: string): { idPersona?: unknown; idActividad?: unknown } | undefined {
   try {
@@ -28,7 +27,7 @@ export const handleShareUrl =
     if (data.idPersona !== Number(getState().user.user?.idPersona)) {
       void showAlert(t('MSG_atencion'), OTHER_PERSON, undefined, { cancelable: false });
     } else if (/^[1-9]\d*$/.test(String(data.idActividad))) {
-      showToast('Abriendo actividad', 3000);
+      showToast(t('MVL_abriendo_actividad'), 3000);
       void dispatch(openEntity({ tipo: 'actividad', idActividad: Number(data.idActividad) }));
     }
   };

@@ -53,7 +53,7 @@ export function ManageLinks() {
   }
 
   function confirm() {
-    if (!isURL2(form.link)) setResult({ error: 'La url no es válida' });
+    if (!isURL2(form.link)) setResult({ error: t('MVL_la_url_no_es_valida') });
     else if (use === 'urlShortener')
       void submit(shortenLink(form.link), (urlShort) => setResult({ url: form.link, urlShort }));
     else void submit(createShortcut(form), () => tellAndClose(t('MVL_acceso_directo_creado_correctamente')));

@@ -27,7 +27,7 @@ export function JoinAudioRoom({ idRoom, goToAudioRoom }: { idRoom: Id; goToAudio
     <JoinBanner
       active={active}
       icon="walkie-talkie"
-      text="Se está usando el walkie-talkie"
+      text={t('MVL_se_esta_usando_el_walkie_talkie')}
       join={goToAudioRoom}
       onClose={() => dispatch(audioRoomsSlice.actions.AUDIO_ROOMS_CONNECTED_CLIENTS({ idRoom, numPersonas: 0 }))}
     />

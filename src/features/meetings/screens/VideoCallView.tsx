@@ -37,7 +37,11 @@ export function VideoCallView({ navigation }: ScreenProps<'videoCall'>) {
     <BackgroundLinearGradient>
       <View style={styles.caller}>
         <View style={styles.initials}>
-          <IconText size={120} title={getInitialsChatName(title).slice(0, 2)} backgroundColor={AppColors.secondary} />
+          {chat ? (
+            <IconText size={120} title={getInitialsChatName(title).slice(0, 2)} backgroundColor={AppColors.secondary} />
+          ) : (
+            <CircleIcon name="video" solid size={120} color={AppColors.white} backgroundColor={AppColors.secondary} />
+          )}
         </View>
         <Text style={styles.words}>{t(chat ? 'MSG_videollamada_entrante_de' : 'MVL_la_llamada_ha_terminado')}</Text>
         <Text style={styles.name}>{title}</Text>

@@ -89,7 +89,8 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
 
   function send() {
     if (isUploading.current) return void showAlert(t('MSG_atencion'), t('MSG_subiendo_archivos'));
-    if (!getTextWithoutHTML(texto).trim()) return void showAlert(t('MSG_atencion'), 'No hay contenido en el mensaje');
+    if (!getTextWithoutHTML(texto).trim())
+      return void showAlert(t('MSG_atencion'), t('MVL_no_hay_contenido_en_el_mensaje'));
     const sending: ServerAction = async (dispatch) => {
       const outcome = await dispatch(
         newMessage({

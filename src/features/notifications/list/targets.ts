@@ -87,7 +87,7 @@ const goToQuelvaPass: Target =
     await maybeOpenURL({
       url: `quelvapass://app?data=${JSON.stringify(data)}`,
       config: { appName: 'quelva-pass', appStoreLocale: i18n.locale, ...AppConfig.passwordApp },
-      alertMessage: { title: t('MSG_atencion'), body: 'No tiene la aplicación de QuelvaPass instalada' },
+      alertMessage: { title: t('MSG_atencion'), body: t('MVL_no_tiene_la_aplicacion_de_quelvapass') },
     });
     return DONE;
   };

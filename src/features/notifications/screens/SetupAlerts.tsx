@@ -39,7 +39,7 @@ export function SetupAlerts() {
   if (!options) return <NotLoaded load={load} icon="bell" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
   const groups = [...new Set(options.map(({ grupo }) => grupo))];
   return (
-    <GroupedPage header={<InfoTextBox message="Configurar los tipos de notificaciones que quiere recibir de Quelva" />}>
+    <GroupedPage header={<InfoTextBox message={t('MVL_configurar_los_tipos_de_notificaciones')} />}>
       {groups.map((group) => (
         <View key={group ?? ''}>
           {!!group && (

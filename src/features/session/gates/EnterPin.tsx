@@ -40,11 +40,14 @@ export function EnterPin({ onValid, onReset }: Props) {
   }
 
   if (forgotten) return <ResetPin onReset={onReset} onBack={() => setForgotten(false)} />;
-  const footer = { link: '¿Olvidó PIN?', onLink: () => setForgotten(true) };
+  const footer = { link: t('MVL_olvido_pin_PREGUNTA'), onLink: () => setForgotten(true) };
   return locked ? (
     <PinPage
-      title="Bloqueado"
-      subtitle={`PIN incorrecto ${MAX_ATTEMPTS} veces.\nTemporalmente bloqueado en ${minutesAndSeconds(LOCK_MS)}`}
+      title={t('MVL_bloqueado')}
+      subtitle={t('MVL_pin_incorrecto_veces_temporalmente_bloqueado_en', {
+        num: MAX_ATTEMPTS,
+        tiempo: minutesAndSeconds(LOCK_MS),
+      })}
       {...footer}
     >
       <Icon name="lock" size={32} color={AppColors.white} style={styles.spaced} />
@@ -63,8 +66,8 @@ function ResetPin({ onReset, onBack }: { onReset: () => void; onBack: () => void
   const [asking, setAsking] = useState(false);
   return (
     <PinPage
-      title="¿Olvidó el código PIN?"
-      subtitle={asking ? '¿Está seguro de eliminar el PIN?' : 'Eliminar el PIN cerrará la sesión actual'}
+      title={t('MVL_olvido_el_codigo_pin_PREGUNTA')}
+      subtitle={asking ? t('MVL_esta_seguro_de_eliminar_el_pin_PREGUNTA') : t('MVL_eliminar_el_pin_cerrara_la_sesion')}
       link={t('MSG_volver')}
       onLink={onBack}
     >

@@ -30,13 +30,13 @@ export function ActiveUserAccount({
       const found = outcome.ok ? outcome.data : {};
       if (found.usada || found.caducada) {
         await tellDeadEnd(
-          found.usada ? 'La solicitud ya ha sido usada' : 'La solicitud se ha caducado',
+          found.usada ? t('MVL_la_solicitud_ya_ha_sido_usada') : t('MVL_la_solicitud_se_ha_caducado'),
           t('MSG_aceptar'),
         );
       } else if (found.persona?.idPersona) {
         return setReminder(found);
       } else {
-        await tellDeadEnd('Error obteniendo los datos para la activación de su cuenta. Consulte con el administrador');
+        await tellDeadEnd(t('MVL_error_obteniendo_los_datos_para'));
       }
       if (navigation.isFocused()) navigation.goBack();
     });
@@ -46,9 +46,7 @@ export function ActiveUserAccount({
   return (
     <ReminderForm
       heading={
-        route.name === 'recoverPassword'
-          ? t('MSG_recuperacion_de_contrasena')
-          : 'Activación de cuenta de Quelva, por favor, rellene los siguientes datos'
+        route.name === 'recoverPassword' ? t('MSG_recuperacion_de_contrasena') : t('MVL_activacion_de_cuenta_de_quelva')
       }
       x={x}
       reminder={reminder}

@@ -37,7 +37,7 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
       if (!navigation.isFocused()) return;
       if (outcome.ok && outcome.data && !outcome.data.aceptada) return setInvitation(outcome.data);
       const answered = outcome.ok || outcome.failure.kind === 'refused';
-      await tellDeadEnd(answered ? 'La invitación no existe o ya ha sido aceptada' : explainFailure(outcome.failure));
+      await tellDeadEnd(answered ? t('MVL_la_invitacion_no_existe_o_ya_ha_sido') : explainFailure(outcome.failure));
       if (navigation.isFocused()) navigation.goBack();
     });
   }, [idB64, dispatch, navigation]);
@@ -51,7 +51,7 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
     const apellidos = `${apellido1} ${apellido2}`.trim();
     const outcome = await submit(acceptInvitationChat({ idB64, email, nombre, apellidos, password }));
     if (!outcome) return;
-    if (!outcome.ok) return void showAlert(t('MSG_atencion'), 'Se ha producido un error aceptando la invitación');
+    if (!outcome.ok) return void showAlert(t('MSG_atencion'), t('MVL_se_ha_producido_un_error'));
     if (navigation.isFocused()) navigation.goBack();
     handleDoLoginAfterActiveAccount({ email, password });
   }
@@ -63,7 +63,7 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
       onConfirm={register}
       consents={<GuestConsents given={consents} onGive={(consent) => setConsents((before) => [...before, consent])} />}
     >
-      <InfoTextBox title="Invitación a Quelva" component={<Inviter invitation={invitation} />} />
+      <InfoTextBox title={t('MVL_invitacion_a_quelva')} component={<Inviter invitation={invitation} />} />
       <NameFields email={email} values={entries} onChange={type} />
       <InfoTextBox message={requirementsText()} />
       <NewPasswordFields values={entries} onChange={type} />

@@ -59,7 +59,7 @@ export function Certificates() {
         ItemSeparatorComponent={SeparatorItem}
         ListHeaderComponent={
           <>
-            <InfoTextBox message="Los certificados digitales se pondrán usar para firmar digitalmente documentos subidos en Quelva" />
+            <InfoTextBox message={t('MVL_los_certificados_digitales_se_pondran')} />
             <Button
               title={t('MSG_crear_certificado_en_quelva')}
               onPress={() => push('newCertificate')}

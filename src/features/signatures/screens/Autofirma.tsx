@@ -59,14 +59,14 @@ function SigningFrame({ order, onEnd }: Signing) {
     const { type, data } = (message ?? {}) as SigningMessage;
     if (type === 'success-signature' && typeof data?.pdf === 'string' && data.pdf) return onEnd(data.pdf);
     if (type !== 'success-signature' && type !== 'error-signature') return;
-    void tell('Error al realizar firma');
+    void tell(t('MVL_error_al_realizar_firma'));
     onEnd();
   }
 
   async function openApp(address: string) {
     const url = signingAppAddress(address);
     const config = { appName: 'autofirma', ...AppConfig.signingApp };
-    const alertMessage = { title: t('MSG_atencion'), body: 'Autofirma no instalada' };
+    const alertMessage = { title: t('MSG_atencion'), body: t('MVL_autofirma_no_instalada') };
     if (url && (await maybeOpenURL({ url, config, alertMessage })) !== 'opened') onEnd();
   }
 
@@ -87,7 +87,7 @@ export function Autofirma({ navigation, route: { params } }: ScreenProps<'autofi
   async function sign() {
     const original = await readDocument(file);
     if (!navigation.isFocused()) return;
-    if (!original) return void tell('Error al obtener el fichero');
+    if (!original) return void tell(t('MVL_error_al_obtener_el_fichero'));
 
     const pdf = await new Promise<string | undefined>((onEnd) =>
       setSigning({ order: { pdf: original, params: signatureParams(params) }, onEnd }),
@@ -99,27 +99,25 @@ export function Autofirma({ navigation, route: { params } }: ScreenProps<'autofi
     if (outcome.ok) return void tellSigned(outcome.data[0]);
     const { kind } = outcome.failure;
     if (kind !== 'cancelled')
-      void tell(kind === 'noAnswer' ? explainSigningFailure(outcome.failure) : 'Error publicando el documento firmado');
+      void tell(
+        kind === 'noAnswer' ? explainSigningFailure(outcome.failure) : t('MVL_error_publicando_el_documento_firmado'),
+      );
   }
 
   async function tellSigned(signed?: FileRecord) {
     const buttons = [{ text: t('MSG_aceptar') }, { text: t('MSG_ver_fichero') }];
     const wantsToSee =
-      (await showAlert('Firma realizada correctamente', undefined, buttons, { cancelable: false })) === 1;
+      (await showAlert(t('MVL_firma_realizada_correctamente'), undefined, buttons, { cancelable: false })) === 1;
     leave();
     if (wantsToSee)
       await (signed
         ? dispatch(openEntity({ tipo: 'fichero', idFichero: signed.idFichero }))
-        : tell('No se ha podido obtener el fichero'));
+        : tell(t('MSG_no_se_ha_podido_obtener_el_fichero')));
   }
 
   return (
     <View style={AppStyles.container}>
-      <InfoTextBox
-        title="Paso 3"
-        message="Resumen. El documento que se muestra será el resultado de la firma."
-        style={styles.step}
-      />
+      <InfoTextBox title={t('MVL_paso_3')} message={t('MVL_resumen_el_documento_que_se_muestra')} style={styles.step} />
       <PagePreview file={file} page={signPage || 1}>
         {(layout) => (
           <PageMarker layout={layout} marker={marker}>
@@ -130,7 +128,7 @@ export function Autofirma({ navigation, route: { params } }: ScreenProps<'autofi
       <FooterScreen
         cancelBtnText={t('MSG_cancelar')}
         cancelBtnAction={leave}
-        confirmBtnText="Firmar con AutoFirma"
+        confirmBtnText={t('MVL_firmar_con_autofirma_2')}
         confirmBtnAction={() => whileBusy(sign)}
       />
       {signing && <SigningFrame {...signing} />}

@@ -14,8 +14,7 @@ import { addCertificate } from '../actions';
 import { CertificatePasswordField } from '../components/CertificatePasswordField';
 
 const SHORTEST_PASSWORD = 6;
-const PROFILE_INCOMPLETE =
-  'Asegúrese de haber rellenado los datos personales necesarios para crear el certificado (nombre, departamento y email) en la configuración de su perfil';
+const PROFILE_INCOMPLETE = t('MVL_asegurese_de_haber_rellenado_los_datos');
 
 export function NewCertificate() {
   const lacksDepartment = useAppSelector(({ user }) => !user.user?.ocupacion?.departamento);

@@ -46,15 +46,11 @@ export function SignatureImagePosition({ route }: ScreenProps<'autofirmaSignatur
 
   return (
     <View style={AppStyles.container}>
-      <InfoTextBox
-        title="Paso 2"
-        message={'Posición de la firma.\nPuede mover y editar el tamaño de la firma'}
-        style={styles.step}
-      />
+      <InfoTextBox title={t('MVL_paso_2')} message={t('MVL_posicion_de_la_firma_puede')} style={styles.step} />
       <SelectForm
         id="currentPageSelector"
         horizontal
-        label="Página a firmar"
+        label={t('MVL_pagina_a_firmar')}
         selectedItemValue={nameOf(signPage)}
         disabled={pages.loading}
         handleOpenSelect={() => choice.whileBusy(choosePage)}
@@ -68,7 +64,7 @@ export function SignatureImagePosition({ route }: ScreenProps<'autofirmaSignatur
         )}
       </PagePreview>
       <FooterScreen
-        cancelBtnText="Volver"
+        cancelBtnText={t('MSG_volver')}
         cancelBtnAction={goBack}
         confirmBtnText={t('MSG_continuar')}
         confirmBtnDisabled={choice.busy}

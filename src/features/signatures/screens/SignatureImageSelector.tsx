@@ -37,7 +37,7 @@ export function SignatureImageSelector({ navigation, route }: ScreenProps<'autof
   return (
     <View style={AppStyles.container}>
       <ScrollView>
-        <InfoTextBox title="Paso 1" message="Seleccionar / dibujar firma" />
+        <InfoTextBox title={t('MVL_paso_1')} message={t('MVL_seleccionar_dibujar_firma')} />
         <SignatureFrame image={image} load={load} />
       </ScrollView>
       {converter}

@@ -19,13 +19,13 @@ type Props = {
 
 function kindOf({ idNota, interval }: ChronometerNoteRecord) {
   if (idNota === MAIN_NOTE)
-    return { label: 'Nota principal', hint: 'Escribe aquí tus notas globales', style: styles.main };
+    return { label: t('MVL_nota_principal'), hint: t('MVL_escribe_aqui_tus_notas_globales'), style: styles.main };
   if (idNota === RUNNING_NOTE) {
-    return { label: 'Intervalo activo', hint: 'Escribe aquí la nota del próximo cronómetro', style: styles.running };
+    return { label: t('MVL_intervalo_activo'), hint: t('MVL_escribe_aqui_la_nota_del_proximo'), style: styles.running };
   }
   return {
     label: `${plainMomentText(interval?.startedAt)} - ${plainMomentText(interval?.stoppedAt)}`,
-    hint: 'Describe aquí lo que has hecho durante este intervalo o cualquier suceso relevante',
+    hint: t('MVL_describe_aqui_lo_que_has_hecho'),
     style: styles.interval,
     collapses: true,
   };

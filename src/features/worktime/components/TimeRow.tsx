@@ -35,8 +35,8 @@ const toggle =
   };
 
 function subtitleOf({ activo, lastActivity, lastStopAt }: ChronometerRecord) {
-  if (activo) return `Iniciado el ${momentText(lastActivity)}`;
-  return lastStopAt ? `Detenido el ${momentText(lastStopAt)}` : undefined;
+  if (activo) return t('MVL_iniciado_el', { fecha: momentText(lastActivity) });
+  return lastStopAt ? t('MVL_detenido_el', { fecha: momentText(lastStopAt) }) : undefined;
 }
 
 export function TimeRow({ id, keyView, owners }: TimeRowProps & { id: Id }) {

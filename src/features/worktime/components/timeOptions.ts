@@ -13,7 +13,7 @@ import { deleteTime } from '../actions';
 import type { ChronometerRecord } from '../records';
 import { canAddNote, canDelete } from '../TimesUtils';
 
-export const NOTES_TEXT = 'Hacer una anotación';
+export const NOTES_TEXT = t('MVL_hacer_una_anotacion');
 
 const measuresTask = (time: ChronometerRecord) => Number(time.QuelvaData?.idEntidad) === typeEntities.tarea;
 const measuresPost = (time: ChronometerRecord) => Number(time.QuelvaData?.idEntidad) === typeEntities.actividad;
@@ -60,12 +60,13 @@ export async function chooseTimeOption(time: ChronometerRecord, submit: ReturnTy
     { id: 'show-notes', name: NOTES_TEXT, icon: icon('note'), offered: canAddNote(time), run: () => openNotes(time) },
     {
       id: 'delete-time',
-      name: 'Eliminar cronómetros',
+      name: t('MVL_eliminar_cronometros'),
       icon: icon('trash-can', AppColors.error),
       offered: canDelete(time),
       async run() {
         const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-        if (await confirm(t('MSG_atencion'), '¿Desea eliminar el cronómetro?', buttons)) await submit(deleteTime(time));
+        if (await confirm(t('MSG_atencion'), t('MVL_desea_eliminar_el_cronometro_PREGUNTA'), buttons))
+          await submit(deleteTime(time));
       },
     },
   ];

@@ -61,7 +61,12 @@ function Warning() {
               style={styles.minutes}
             >{`${minutes} ${t(minutes === 1 ? 'MSG_minuto' : 'MSG_minutos').toLowerCase()}`}</Text>
           </View>
-          <Button type="outline" title="Posponer 30 minutos" onPress={() => postpone(30)} style={styles.button} />
+          <Button
+            type="outline"
+            title={t('MVL_posponer_30_minutos')}
+            onPress={() => postpone(30)}
+            style={styles.button}
+          />
           <Button
             type="outline"
             color={AppColors.error}

@@ -38,7 +38,7 @@ export function NewTime({ navigation, route }: ScreenProps<'newTime'>) {
       <InputForm
         id="name"
         label={t('MSG_nombre')}
-        placeholder="Motivo del cronómetro"
+        placeholder={t('MVL_motivo_del_cronometro')}
         value={name}
         onChangeText={(_, text) => setName(text)}
         editable={!busy}

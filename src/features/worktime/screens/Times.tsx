@@ -33,9 +33,9 @@ declare module '@/core/navigation/params' {
 }
 
 function titleOf(keyView: string) {
-  if (keyView.startsWith('thread')) return 'Cronómetros en hilo';
-  if (keyView.startsWith('task')) return 'Cronómetros en tarea';
-  return keyView.split('-').length > 2 ? 'Cronómetros en Comentario' : 'Cronómetros en Actividad';
+  if (keyView.startsWith('thread')) return t('MVL_cronometros_en_hilo');
+  if (keyView.startsWith('task')) return t('MVL_cronometros_en_tarea');
+  return keyView.split('-').length > 2 ? t('MVL_cronometros_en_comentario') : t('MVL_cronometros_en_actividad');
 }
 
 function Entry({ id, ...row }: TimeRowProps & { id: TimeEntry }) {
@@ -78,7 +78,7 @@ export function Times({ route }: ScreenProps<'times'>) {
     setSidebarOpen(false);
     if (!times.some((time) => time.activo)) return;
     const buttons = { acceptText: t('MSG_detenerlos__cronometros'), cancelable: false };
-    if (await confirm(t('MSG_atencion'), '¿Desea detener los cronómetros activos?', buttons))
+    if (await confirm(t('MSG_atencion'), t('MVL_desea_detener_los_cronometros_activos_PREGUNTA'), buttons))
       await submit(stopTimesActives());
   }
 

@@ -71,13 +71,13 @@ export function TimesEditInterval({ navigation, route }: ScreenProps<'timesEditI
       <Text style={[styles.heading, styles.name]}>{timeName}</Text>
       <SelectForm
         id="start"
-        label="Comienzo del intevalo"
+        label={t('MVL_comienzo_del_intevalo')}
         selectedItemValue={momentText(span.start)}
         handleOpenSelect={pick}
       />
       <SelectForm
         id="stop"
-        label="Fin del intevalo"
+        label={t('MVL_fin_del_intevalo')}
         selectedItemValue={momentText(span.stop)}
         disabled={!span.start}
         errorMessage={backwards && t('MVL_el_fin_no_puede_ser_anterior_al_comienzo')}

@@ -21,8 +21,8 @@ declare module '@/core/navigation/params' {
 }
 
 function remarkOn({ manual, changes }: ChronometerIntervalRecord) {
-  if (manual) return { text: 'Intervalo añadido manualmente', color: '#489cf6' };
-  return changes?.length ? { text: 'Intervalo editado', color: '#ff8c00' } : undefined;
+  if (manual) return { text: t('MVL_intervalo_anadido_manualmente'), color: '#489cf6' };
+  return changes?.length ? { text: t('MVL_intervalo_editado'), color: '#ff8c00' } : undefined;
 }
 
 function IntervalRow({ interval, onEdit }: { interval: ChronometerIntervalRecord; onEdit?: () => void }) {

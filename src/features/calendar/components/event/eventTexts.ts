@@ -42,12 +42,14 @@ export function repetitionText({ repeat }: MappedCalendarEvent, frequency: Catal
     DIARIO: t('MSG_duracion_dias__TAREAS'),
     SEMANAL: t('MSG_semanas'),
     MENSUAL: t('MSG_duracion_meses__TAREAS'),
-    ANUAL: 'años',
+    ANUAL: t('MVL_anos'),
   };
   const often =
-    Number(repeat.unidad) === 1 ? entry.name : periods[entry.id] && `cada ${repeat.unidad} ${periods[entry.id]}`;
-  const until = repeat.finStr && repeat.finStr !== WITHOUT_END && `hasta el ${repeat.finStr}`;
-  return ['Se repite', often?.toLowerCase(), until].filter(Boolean).join(' ');
+    Number(repeat.unidad) === 1
+      ? entry.name
+      : periods[entry.id] && t('MVL_cada', { num: repeat.unidad, unidad: periods[entry.id] });
+  const until = repeat.finStr && repeat.finStr !== WITHOUT_END && t('MVL_hasta_el', { fecha: repeat.finStr });
+  return [t('MVL_se_repite'), often?.toLowerCase(), until].filter(Boolean).join(' ');
 }
 
 const UNIT_WORDS: Partial<Record<string, [one: TextKey, many: TextKey]>> = {
@@ -85,15 +87,15 @@ export function creationText({ fechaCreacion }: MappedCalendarEvent, timeZone?: 
 }
 
 const LOAN_STATES: Partial<Record<number, string>> = {
-  0: 'Esperando',
-  1: 'En fecha',
-  10: 'Prestado',
-  11: 'No devuelto',
-  20: 'Devuelto',
-  21: 'Devuelto fuera de plazo',
-  30: 'Cancelada',
-  40: 'Desierta',
-  50: 'Finalizada',
+  0: t('MVL_esperando'),
+  1: t('MVL_en_fecha'),
+  10: t('MVL_prestado'),
+  11: t('MVL_no_devuelto'),
+  20: t('MVL_devuelto'),
+  21: t('MVL_devuelto_fuera_de_plazo'),
+  30: t('MSG_cancelada__TAREAS'),
+  40: t('MVL_desierta'),
+  50: t('MVL_finalizada'),
 };
 
 export const loanText = ({ estadoPrestamo }: MappedCalendarEvent) =>

@@ -41,7 +41,7 @@ export const removeEvent =
       cancels ? cancelReservation({ idEvento, fechaFin, idAlmacen }) : deleteEventCalendar({ idEvento, ...scope }),
     );
     if (outcome.ok || outcome.failure.kind === 'cancelled') return outcome;
-    if (cancels && outcome.failure.text.includes('No se encontró el evento ')) {
+    if (cancels && outcome.failure.text.includes('No se encontró el evento')) {
       dispatch(refreshEvent({ idEvento }));
       return DONE;
     }

@@ -75,7 +75,7 @@ export function CalendarSidebar({ choice, canCreate, chooseZone, close }: Props)
       )}
       <SidebarItem
         id="configureCalendarReport"
-        name="Descargar listado de eventos"
+        name={t('MVL_descargar_listado_de_eventos')}
         iconName="file-lines"
         hasCheck={false}
         action={askForReport}

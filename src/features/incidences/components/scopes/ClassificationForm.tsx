@@ -50,7 +50,7 @@ export function ClassificationForm({ names, onChange, typed, onType }: Props) {
 
   return (
     <View style={[pageColumn, styles.grows]}>
-      <InfoTextBox message="Añade clasificación para las incidencias. Las que coloques más arriba será consideradas más graves" />
+      <InfoTextBox message={t('MVL_anade_clasificacion_para_las_incidencias')} />
       <View style={styles.adding}>
         <View style={styles.grows}>
           <InputForm

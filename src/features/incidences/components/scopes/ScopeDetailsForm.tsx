@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
+import { BoldText } from '@/components/ui/BoldText';
 import { renderFormElement } from '@/components/ui/form/renderFormElement';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
@@ -21,8 +22,8 @@ const choices = () => ({
     { id: 1, name: t('MSG_publica') },
   ],
   visibilidadPorDefecto: [
-    { id: -111000, name: 'Públicos' },
-    { id: PRIVATE_TICKETS, name: 'Privados' },
+    { id: -111000, name: t('MVL_publicos') },
+    { id: PRIVATE_TICKETS, name: t('MVL_privados') },
   ],
 });
 
@@ -85,16 +86,8 @@ export function ScopeDetailsForm({
       {input('resumen', 'MSG_siglas', 'MSG_siglas_para_su_referencia__INCIDENCIAS', { required: true, maxLength: 2 })}
       {input('descripcion', 'MSG_descripcion', 'MSG_descripcion_del_ambito', { multiline: true, autoGrow: true })}
       {select('idPrivacidad', t('MSG_privacidad'), isNew)}
-      <InfoTextBox
-        message={
-          <Text>
-            Los ámbitos <Text style={styles.bold}>privados</Text> pueden ser usados por todos los miembros de su
-            organización, mientras que los <Text style={styles.bold}>públicos</Text> alcanzan a todos los usuarios de
-            Quelva, incluso los que no pertenecen a su organización
-          </Text>
-        }
-      />
-      {select('visibilidadPorDefecto', 'Visibilidad por defecto de los tickets', true)}
+      <InfoTextBox message={<BoldText text={t('MVL_privacidad_del_ambito_DESC')} />} />
+      {select('visibilidadPorDefecto', t('MVL_visibilidad_por_defecto_de_los_tickets'), true)}
       {color('bgColor', 'MSG_color_de_fondo', async () =>
         change('bgColor', (await chooseOption(getBackgrounNetColors()))?.color),
       )}
@@ -111,5 +104,4 @@ export function ScopeDetailsForm({
 
 const styles = StyleSheet.create({
   form: { ...pageColumn, padding: 10, paddingTop: 16 },
-  bold: { fontWeight: 'bold' },
 });

@@ -100,9 +100,9 @@ export function ScopeRow({ scope }: { scope: IncidenceScopeRecord }) {
             {scope.descripcion}
           </ListItemTitle>
         )}
-        {!!esSupervisor && <Line icon="user-headset" text="Eres supervisor del ámbito" />}
-        {scope.privacidad?.idPrivacidad === 1 && <Line icon="globe" text="Ámbito público" />}
-        {!!noSuscrito && <Line icon="volume-xmark" text="Ámbito silenciado" />}
+        {!!esSupervisor && <Line icon="user-headset" text={t('MVL_eres_supervisor_del_ambito')} />}
+        {scope.privacidad?.idPrivacidad === 1 && <Line icon="globe" text={t('MVL_ambito_publico')} />}
+        {!!noSuscrito && <Line icon="volume-xmark" text={t('MVL_ambito_silenciado')} />}
       </View>
       {options.length > 0 && <OptionsButton of={nombre} options={options} />}
       {busy && <BusyCover />}

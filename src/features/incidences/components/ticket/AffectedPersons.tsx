@@ -93,5 +93,5 @@ const styles = StyleSheet.create({
   strip: { gap: 4 },
   name: { fontSize: 12, color: AppColors.closeIconColor },
   portraits: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', overflow: 'hidden' },
-  details: { alignSelf: 'flex-start' },
+  details: { alignSelf: 'flex-start', marginTop: 4 },
 });

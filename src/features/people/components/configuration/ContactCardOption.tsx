@@ -15,9 +15,9 @@ export function ContactCardOption() {
     if (!outcome || !navigation.isFocused()) return;
     if (outcome.ok && outcome.data) push('contactCard', { contactCard: outcome.data });
     else if (outcome.ok || outcome.failure.kind !== 'cancelled') {
-      void showAlert(t('MSG_atencion'), 'Todavía no se ha creado tarjeta de contacto');
+      void showAlert(t('MSG_atencion'), t('MVL_todavia_no_se_ha_creado'));
     }
   }
 
-  return <Option name="Tarjeta de contacto" icon="id-card" busy={busy} action={openCard} />;
+  return <Option name={t('MVL_tarjeta_de_contacto')} icon="id-card" busy={busy} action={openCard} />;
 }

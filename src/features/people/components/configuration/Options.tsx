@@ -32,7 +32,11 @@ export function Options({ user }: { user: PersonRecord }) {
         <Option name={t('MSG_perfil')} icon="user" action={() => push('profile')} />
         {!!(AppConfig.isDevMode || user.interno) && <ContactCardOption />}
         {!!(AppConfig.isDevMode || user.gestor) && (
-          <Option name="Configurar tarjetas de contacto" icon="id-card" action={() => push('contactCardList')} />
+          <Option
+            name={t('MVL_configurar_tarjetas_de_contacto')}
+            icon="id-card"
+            action={() => push('contactCardList')}
+          />
         )}
         {canSeeMyPayrollOption(user) && (
           <Option name={t('MSG_mi_nomina')} icon="coins" action={() => push('myPayroll')} />

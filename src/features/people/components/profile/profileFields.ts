@@ -37,7 +37,7 @@ export const personalFields = (): Field[] => [
   { key: 'nss', label: t('MSG_n_s_s') },
   { key: 'alias', label: t('MSG_alias') },
   { key: 'extensionPhone', label: t('MSG_extension_telefonica'), keyboardType: 'phone-pad' },
-  { key: 'workPhone', label: 'Teléfono de trabajo', keyboardType: 'phone-pad' },
+  { key: 'workPhone', label: t('MVL_telefono_de_trabajo'), keyboardType: 'phone-pad' },
 ];
 
 export const occupationFields = (): Field[] => [

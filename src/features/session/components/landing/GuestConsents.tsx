@@ -35,24 +35,24 @@ export function GuestConsents({ given, onGive }: Props) {
   return (
     <>
       <CheckBox
-        label="Aviso legal"
+        label={t('MVL_aviso_legal')}
         labelStyle={styles.link}
         checked={given.includes('aviso-legal')}
         onChange={() => setReadingNotice(true)}
       />
       <CheckBox
-        label="Ver política de privacidad"
+        label={t('MVL_ver_politica_de_privacidad')}
         labelStyle={styles.link}
         checked={given.includes('politica-privacidad')}
         onChange={openPrivacyPage}
       />
       <CheckBox
-        label="Autorizo al tratamiento de mis datos personales con la finalidad de aceptar la invitación y darme de alta como usuario/a invitado/a de Quelva"
+        label={t('MVL_autorizo_al_tratamiento_de_mis_datos')}
         checked={given.includes('autorizar')}
         onChange={() => onGive('autorizar')}
       />
       {readingNotice && (
-        <PoliciesModal title="Aviso legal" text={AppConfig.guestLegalNotice} onCloseModal={closeNotice} />
+        <PoliciesModal title={t('MVL_aviso_legal')} text={AppConfig.guestLegalNotice} onCloseModal={closeNotice} />
       )}
     </>
   );

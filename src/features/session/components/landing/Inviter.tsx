@@ -1,5 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { AppColors } from '@/components/ui/theme';
+import { t } from '@/i18n';
 import type { ChatInvitationRecord } from '../../actions/invitation';
 
 export function Inviter({ invitation: { persona, entorno, antiguedad } }: { invitation: ChatInvitationRecord }) {
@@ -12,7 +13,7 @@ export function Inviter({ invitation: { persona, entorno, antiguedad } }: { invi
         <Text style={[styles.text, styles.bold]}>{persona?.nombreCompleto}</Text>
       </View>
       <Text style={styles.text}>
-        te ha invitado al entorno <Text style={styles.bold}>{entorno?.nombre}</Text> en Quelva{' '}
+        {t('MVL_te_ha_invitado_al_entorno')} <Text style={styles.bold}>{entorno?.nombre}</Text> {t('MVL_en_quelva')}{' '}
         <Text style={styles.bold}>{antiguedad?.toLowerCase()}</Text>
       </Text>
     </View>

@@ -51,7 +51,11 @@ export function ReminderForm({ heading, x, reminder, onSaved }: Props) {
       onConfirm={confirm}
       consents={
         <>
-          <CheckBox label="Reconozco haber leído y aceptado:" checked={consent} onChange={() => setConsent(true)} />
+          <CheckBox
+            label={t('MVL_reconozco_haber_leido_y_aceptado')}
+            checked={consent}
+            onChange={() => setConsent(true)}
+          />
           <PolicyLinks />
         </>
       }

@@ -46,7 +46,7 @@ export function Signature() {
   return (
     <View style={AppStyles.container}>
       <ScrollView>
-        <InfoTextBox message="Mi firma se podrá usar para firmar digitalmente documentos desde la Web de Quelva" />
+        <InfoTextBox message={t('MVL_mi_firma_se_podra_usar')} />
         <SignatureFrame image={pending ?? stored} load={load} />
         {!!pending && (
           <View style={styles.buttons}>
@@ -63,7 +63,7 @@ export function Signature() {
       </ScrollView>
       {converter}
       <FooterScreen>
-        <Button type="clear" icon="cloud-upload" title="Seleccionar su firma (JPEG, PNG)" onPress={pick} />
+        <Button type="clear" icon="cloud-upload" title={t('MVL_seleccionar_su_firma_jpeg_png')} onPress={pick} />
       </FooterScreen>
     </View>
   );

@@ -28,7 +28,7 @@ export function SignatureFrame({ image, load }: { image?: string | null; load: L
         ) : load.loading || load.failure ? (
           <NotLoaded load={load} icon="signature" failureText={t('MVL_error_al_cargar_el_fichero')} />
         ) : (
-          <Text style={styles.missing}>Todavía no ha añadido una firma</Text>
+          <Text style={styles.missing}>{t('MVL_todavia_no_ha_anadido_una_firma')}</Text>
         )}
       </View>
     </>

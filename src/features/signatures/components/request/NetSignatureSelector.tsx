@@ -27,8 +27,7 @@ import { t } from '@/i18n';
 import { signForm } from '../../actions';
 import { tellNotSent } from '../../tellOutcome';
 
-const EXPLANATION =
-  'Puede enviar a firmar un documento a varías redes. También puede reordenar las Redes Seleccionadas, y el documento pasará de una red de firma a otra en el orden establecido desde que se realice la firma';
+const EXPLANATION = t('MVL_puede_enviar_a_firmar_un_documento');
 
 /** Asks which signature nets a document is to pass through. Gives them in that order, or nothing. */
 export const chooseSignatureNets = (options?: OverlayOptions<NetRecord[]>) =>

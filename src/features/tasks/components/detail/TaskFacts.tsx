@@ -59,7 +59,7 @@ export function TaskFacts({ task, operations }: Props) {
       </InfoRow>
       {!!inCharge && (
         <InfoRow icon="person-digging" solid>
-          <InfoText bold={bestUserName(inCharge)} text={'De esta tarea se encarga '} />
+          <InfoText bold={bestUserName(inCharge)} text={t('MVL_de_esta_tarea_se_encarga')} />
         </InfoRow>
       )}
       {numComentariosNuevos > 0 && (

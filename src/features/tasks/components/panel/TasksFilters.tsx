@@ -72,7 +72,7 @@ export function TasksFilters({ panel, appliedFilters, resolve, dismiss, busy }: 
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
         <SelectForm
           id="preset"
-          label="Filtros preconfigurados"
+          label={t('MVL_filtros_preconfigurados')}
           placeholder={t('MSG_cargar_filtro')}
           handleOpenSelect={loadPreset}
         />

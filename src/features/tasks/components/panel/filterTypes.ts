@@ -110,7 +110,7 @@ export const typeOfFiltres: Record<FilterTypeId, TaskFilterType> = {
     adds: (entries) => ({ idPersonaAsignada: idsOf(entries), ANDasignados: false }),
   },
   asignadoEnEquipo: {
-    name: 'Asignado en equipo',
+    name: t('MVL_asignado_en_equipo'),
     options: ({ teams = [] }) =>
       teams.map(({ idEquipo, nombre = '', integrantes }) => ({
         id: idEquipo,
@@ -125,7 +125,7 @@ export const typeOfFiltres: Record<FilterTypeId, TaskFilterType> = {
     adds: (entries) => ({ idCondicionCompletada: lastId(entries) }),
   },
   dificultad: level('MSG_dificultad__TAREAS', rules.tasksDifficulty, 'idsDificultades'),
-  'de-incidencias': yesOrNo('De incidencias', 'deIncidencias'),
+  'de-incidencias': yesOrNo(t('MVL_de_incidencias'), 'deIncidencias'),
   estado: {
     name: t('MSG_estado_de_la_tarea__TAREAS'),
     options: () => rules.optionsOf(rules.tasksStateValue).filter(({ id }) => id !== rules.tasksState.eliminada),
@@ -144,7 +144,7 @@ export const typeOfFiltres: Record<FilterTypeId, TaskFilterType> = {
     adds: (entries) => ({ titulo: entries.map(({ value }) => value.name) }),
   },
   retraso: {
-    name: 'Retraso (días)',
+    name: t('MVL_retraso_dias'),
     comparators: ['le', 'ge'],
     adds: (entries) => ({
       conRetrasoMenor: lastDelay(using('le', entries)),
@@ -236,11 +236,11 @@ export function getGruposDeFiltros(person: PersonRecord | null | undefined) {
   const at = (hour: number) => now.hour(hour).minute(0);
   // biome-ignore format: a table
   const presets: [string, TaskFilterEntry[]][] = [
-    ['Tareas que deberían haber comenzado', [between('fechaInicio', monthAgo, now, DAY), state(1)]],
-    ['Tareas sin cerrar que van con retraso', [late(), state(1), state(2)]],
-    ['Tareas resueltas con retraso en el último mes', [between('fechaCambioEstado', monthAgo, now, MINUTE), late(), state(4)]],
-    ['Tareas urgentes+ cerradas hoy', [urgent(), state(4), between('fechaCambioEstado', now, now, DAY)]],
-    ['Tareas urgentes+ cerradas informe diario KVT', [urgent(), state(4), between('fechaCambioEstado', at(8), at(11), MINUTE)]],
+    [t('MVL_tareas_que_deberian_haber_comenzado'), [between('fechaInicio', monthAgo, now, DAY), state(1)]],
+    [t('MVL_tareas_sin_cerrar_que_van_con_retraso'), [late(), state(1), state(2)]],
+    [t('MVL_tareas_resueltas_con_retraso_en_el_ultimo'), [between('fechaCambioEstado', monthAgo, now, MINUTE), late(), state(4)]],
+    [t('MVL_tareas_urgentes_cerradas_hoy'), [urgent(), state(4), between('fechaCambioEstado', now, now, DAY)]],
+    [t('MVL_tareas_urgentes_cerradas_informe_diario_kvt'), [urgent(), state(4), between('fechaCambioEstado', at(8), at(11), MINUTE)]],
   ];
   // The last one is the daily report of the first organisation alone.
   return presets

@@ -85,8 +85,8 @@ export async function openItemOptions(item: Item, { task, operations, aim }: Con
 export async function openListOptions(items: readonly Item[], { task, operations }: Context) {
   const icon = (name: IconDescriptor['name']): IconDescriptor => ({ type: 'FontAwesome5Pro', name });
   const chosen = await chooseOption([
-    { id: 'ponerAlInicio', name: 'Mover completados al inicio', icon: icon('chevron-up') },
-    { id: 'ponerAlFinal', name: 'Mover completados al final', icon: icon('chevron-down') },
+    { id: 'ponerAlInicio', name: t('MVL_mover_completados_al_inicio'), icon: icon('chevron-up') },
+    { id: 'ponerAlFinal', name: t('MVL_mover_completados_al_final'), icon: icon('chevron-down') },
   ]);
   const request = chosen && moverCompletados(items, chosen.id === 'ponerAlInicio' ? 'alInicio' : 'alFinal');
   if (request) await operations.submit(moveItemsChecklist(task.idTarea, request));
