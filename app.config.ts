@@ -122,6 +122,17 @@ const FIREBASE_PLUGINS: Plugins = [
   ['@react-native-firebase/messaging', { android: { notificationIcon: image('notification-icon') } }],
 ];
 
+/** Libraries ask for these on behalf of functions that this app never uses. */
+const UNUSED_PERMISSIONS = [
+  'android.permission.SYSTEM_ALERT_WINDOW',
+  'android.permission.ACCESS_WIFI_STATE',
+  'android.permission.ACCESS_NOTIFICATION_POLICY',
+  'android.permission.DOWNLOAD_WITHOUT_NOTIFICATION',
+  'android.permission.ACCESS_ADSERVICES_AD_ID',
+  'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+  'com.google.android.gms.permission.AD_ID',
+];
+
 export default (): ExpoConfig => {
   const googleServicesFile = setting('GOOGLE_SERVICES_FILE') || undefined;
   return {
@@ -139,8 +150,7 @@ export default (): ExpoConfig => {
       adaptiveIcon: { foregroundImage: image('adaptive-icon'), backgroundColor: BRAND_BLUE },
       // A backup would carry the person's data and the widget's copy of the session off the phone.
       allowBackup: false,
-      // Expo's template asks to draw over other apps, which this one never does.
-      blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+      blockedPermissions: UNUSED_PERMISSIONS,
       googleServicesFile,
       intentFilters: linkFilters(),
     },

@@ -12,11 +12,15 @@ config.transformer.getTransformOptions = async () => ({
 // Expo knows one entry per project, so the other pages take its place while it is resolved.
 const entries = { gallery: 'gallery/index.ts', blank: 'bench/blank.tsx', bench: 'bench/inApp.ts' };
 const entry = entries[process.env.QUELVA_PAGE];
-if (entry) {
-  config.resolver.resolveRequest = (context, name, platform) =>
-    /^\.\/index(\.ts)?$/.test(name) && path.resolve(context.originModulePath) === __dirname
-      ? { type: 'sourceFile', filePath: path.join(__dirname, entry) }
-      : context.resolveRequest(context, name, platform);
-}
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  const origin = path.resolve(context.originModulePath);
+  if (entry && /^\.\/index(\.ts)?$/.test(name) && origin === __dirname)
+    return { type: 'sourceFile', filePath: path.join(__dirname, entry) };
+  // The key-value store's native bridge starts the worklets' second engine wherever it finds that library, even for a
+  // push. It does without it, and no worklet of ours touches the store.
+  if (name === 'react-native-worklets' && origin.includes('react-native-nitro-modules')) return { type: 'empty' };
+  return context.resolveRequest(context, name, platform);
+};
 
 module.exports = config;

@@ -6,15 +6,15 @@ import type { Measure } from '../measure';
 /** Modules run by the Android walk's bundle, a development one: the released app runs somewhat fewer. */
 export const measure: Measure = async ({ sandbox }) => {
   setup();
-  const { startPhone } = await import('../../test/android/phone');
+  const { bootPhone } = await import('../../test/android/phone');
 
-  const asleep = await startPhone(sandbox, diskOf(sandbox, 'regular'));
+  const asleep = await bootPhone(sandbox, diskOf(sandbox, 'regular'));
   asleep.receivePush({ data: { payload: JSON.stringify({ category: 1, title: 'Marta', body: 'Hola' }) } });
   while (asleep.notices.length === 0) await sleep(5);
   const forPush = asleep.modulesRun();
   asleep.stop();
 
-  const phone = await startPhone(sandbox, diskOf(sandbox, 'regular'));
+  const phone = await bootPhone(sandbox, diskOf(sandbox, 'regular'));
   phone.open('main');
   while (!phone.has('home')) await sleep(1);
   const toHome = phone.modulesRun();

@@ -1,10 +1,8 @@
-import { iconFontFiles } from '@/components/ui/icons/fontFiles';
 import '@/platform/atLoad';
 // It also sets the language of dates.
 import '@/i18n';
 import { initDatabase } from '@/core/LocalStore';
 import { getDeviceUniqueId } from '@/core/utils/deviceId';
-import { loadFonts } from '@/platform/fonts';
 import { catchErrors } from '@/service/errors/uncaught';
 import { listenToEntrances } from './links/listenToEntrances';
 import { createAppStore } from './store/createStore';
@@ -17,7 +15,6 @@ export function startUp() {
   catchErrors(store);
   listenToEntrances(store);
   void getDeviceUniqueId();
-  void loadFonts(iconFontFiles);
 }
 
 /** Whatever a library prints lands in the system's log, and it may hold tokens or people's texts. */

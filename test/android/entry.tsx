@@ -27,7 +27,8 @@ function Gallery({ section, opening }: { section: string; opening: number }) {
 }
 AppRegistry.registerComponent('gallery', () => Gallery);
 
-const handles = {
+// A function, so that these modules do not run at the start, where the shipped app runs none of them.
+const handles = () => ({
   navigation,
   screens,
   getStore,
@@ -39,6 +40,6 @@ const handles = {
   handeDownloadFile,
   handleFileViewer,
   createVideoThumbnailWhenPauseVideo,
-};
-export type Handles = typeof handles;
+});
+export type Handles = ReturnType<typeof handles>;
 Object.assign(globalThis, { handles });

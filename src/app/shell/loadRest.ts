@@ -21,6 +21,10 @@ export function loadRest() {
 
 export function useRest() {
   const [rest, setRest] = useState(loaded);
-  useEffect(() => void loadRest().then(setRest), []);
+  useEffect(() => {
+    // A phone has the file at hand, and would run it before showing what has just been drawn.
+    const frame = requestAnimationFrame(() => void loadRest().then(setRest));
+    return () => cancelAnimationFrame(frame);
+  }, []);
   return rest;
 }

@@ -1,13 +1,11 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
 import { t } from '@/i18n';
 import { swallowClick } from '@/platform/pointer';
 import { useDismissKey } from '../gestures/useDismissKey';
 import { TOUCH_TARGET, Touchable } from '../Touchable';
-import { slide, useReveal } from './useReveal';
+import { between, slide, useReveal } from './useReveal';
 
 interface Props {
   open: boolean;
@@ -33,22 +31,31 @@ export function Drawer({ open, side, width: wanted, panel, onClose, onClosed, ch
   const modal = open && !!onClose;
   useDismissKey(modal ? onClose : undefined);
 
-  const release = (closes: boolean) => {
-    swallowClick();
-    progress.set(slide(1));
-    if (closes) onClose?.();
-  };
-  const swipe = Gesture.Pan()
-    .enabled(modal)
-    .activeOffsetX(15 * outwards)
-    .failOffsetY([-15, 15])
-    .onUpdate(({ translationX }) => progress.set(1 - Math.min(1, Math.max(0, (translationX * outwards) / width))))
-    .onEnd(({ translationX, velocityX }, completed) =>
-      scheduleOnRN(release, completed && (translationX + velocityX * 0.15) * outwards > width / 3),
-    );
+  // The dock beside the home can't be swiped, and does without the gestures' code until it has once been called.
+  const [swipeable, setSwipeable] = useState(modal);
+  if (modal && !swipeable) setSwipeable(true);
 
-  const shade = useAnimatedStyle(() => ({ opacity: progress.get() }));
-  const position = useAnimatedStyle(() => ({ transform: [{ translateX: (1 - progress.get()) * width * outwards }] }));
+  const swipe = () =>
+    Gesture.Pan()
+      .runOnJS(true)
+      .enabled(modal)
+      .activeOffsetX(15 * outwards)
+      .failOffsetY([-15, 15])
+      .onUpdate(({ translationX }) =>
+        progress.setValue(1 - Math.min(1, Math.max(0, (translationX * outwards) / width))),
+      )
+      .onEnd(({ translationX, velocityX }, completed) => {
+        swallowClick();
+        slide(progress, 1);
+        if (completed && (translationX + velocityX * 0.15) * outwards > width / 3) onClose?.();
+      });
+
+  const position = { transform: [{ translateX: between(progress, width * outwards, 0) }] };
+  const sliding = visible && (
+    <Animated.View style={[styles.panel, { width, [side]: 0 }, !open && styles.leaving, position]}>
+      {panel}
+    </Animated.View>
+  );
 
   return (
     <View style={styles.frame}>
@@ -56,7 +63,7 @@ export function Drawer({ open, side, width: wanted, panel, onClose, onClosed, ch
         {children}
       </View>
       {visible && onClose && (
-        <Animated.View style={[styles.shade, !open && styles.leaving, shade]}>
+        <Animated.View style={[styles.shade, !open && styles.leaving, { opacity: progress }]}>
           <Touchable
             plain
             label={t('MVL_cerrar_panel')}
@@ -65,12 +72,12 @@ export function Drawer({ open, side, width: wanted, panel, onClose, onClosed, ch
           />
         </Animated.View>
       )}
-      {visible && (
-        <GestureDetector gesture={swipe} touchAction="pan-y">
-          <Animated.View style={[styles.panel, { width, [side]: 0 }, !open && styles.leaving, position]}>
-            {panel}
-          </Animated.View>
+      {sliding && swipeable ? (
+        <GestureDetector gesture={swipe()} touchAction="pan-y">
+          {sliding}
         </GestureDetector>
+      ) : (
+        sliding
       )}
     </View>
   );

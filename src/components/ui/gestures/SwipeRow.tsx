@@ -5,7 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 import { t } from '@/i18n';
 import { swallowClick } from '@/platform/pointer';
-import { useReveal } from '../drawer/useReveal';
+import { useLingering } from '../drawer/useReveal';
 import { Touchable } from '../Touchable';
 
 type Side = 'left' | 'right';
@@ -36,7 +36,7 @@ export function SwipeRow({ left, right, panelWidth = 100, onOpen, springBack, di
   const [dragging, setDragging] = useState(false);
   if (disabled && side) setSide(null);
   useImperativeHandle(ref, () => ({ close: () => setSide(null) }), []);
-  const { visible } = useReveal(dragging || side !== null);
+  const visible = useLingering(dragging || side !== null);
 
   const restX = side === 'left' ? panelWidth : side === 'right' ? -panelWidth : 0;
   const x = useSharedValue(0);

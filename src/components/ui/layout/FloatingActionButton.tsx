@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, withSpring, withTiming } from 'react-native-reanimated';
+import { Animated, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { useReveal } from '../drawer/useReveal';
+import { between, spring, useReveal } from '../drawer/useReveal';
 import { useDismissKey } from '../gestures/useDismissKey';
 import { Icon } from '../icons/Icon';
 import { TOUCH_TARGET, Touchable } from '../Touchable';
@@ -29,7 +28,6 @@ export interface FloatingActionButtonProps {
 const PLUS: FloatingActionIcon = { name: 'plus', color: AppColors.white, size: 20 };
 const STEP = 75;
 const CLOSE_AFTER_CHOICE_MS = 1000;
-const spring = (to: number) => withSpring(to, { duration: 800, dampingRatio: 0.8, overshootClamping: true });
 
 export function FloatingActionButton({
   label = t('MVL_crear'),
@@ -65,7 +63,7 @@ export function FloatingActionButton({
   const entrySize = Math.min(buttonSize, step - 4);
   const place = (size: number) => ({ right: offsetX - (buttonSize + size) / 2, bottom: offsetY - size });
 
-  const turn = useAnimatedStyle(() => ({ transform: [{ rotate: withTiming(open ? '45deg' : '0deg') }] }));
+  const turn = { transform: [{ rotate: between(progress, '0deg', '45deg') }] };
   return (
     <View style={styles.area} onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setHeight(layout.height)}>
       {open && (

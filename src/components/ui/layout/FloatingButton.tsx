@@ -1,5 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
-import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { Animated, StyleSheet, Text, View } from 'react-native';
+import { between } from '../drawer/useReveal';
 import { Icon } from '../icons/Icon';
 import { Touchable } from '../Touchable';
 import { AppColors, AppStyles } from '../theme';
@@ -10,7 +10,7 @@ interface Props {
   /** The main button's place, from which the entry rises by `rise` as `progress` goes to 1. */
   place: { right: number; bottom: number };
   rise: number;
-  progress: SharedValue<number>;
+  progress: Animated.Value;
   size: number;
   open: boolean;
   onPress: () => void;
@@ -21,7 +21,7 @@ export const FLOATING_SHADOW = '0 2px 6px rgba(0, 0, 0, 0.3)';
 /** One entry of a floating button's menu. */
 export function FloatingButton({ option, place, rise, progress, size, open, onPress }: Props) {
   const { title, icon, color = AppColors.highlight } = option;
-  const lift = useAnimatedStyle(() => ({ transform: [{ translateY: -rise * progress.get() }] }));
+  const lift = { transform: [{ translateY: between(progress, 0, -rise) }] };
   return (
     <Animated.View aria-hidden={!open} style={[styles.entry, place, !open && styles.leaving, lift]}>
       <Touchable role="menuitem" label={title} onPress={onPress} style={styles.row}>
