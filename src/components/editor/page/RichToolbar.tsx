@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { TOUCH_TARGET, Touchable } from '@/components/ui/Touchable';
@@ -60,14 +61,14 @@ export function RichToolbar({ selected, onFormat, onPressAddImage, onPressMentio
       {pinned > 0 && <View style={styles.divider} />}
       {onPressAddImage && <ToolButton icon="image" label="MVL_insertar_imagen" onPress={onPressAddImage} />}
       {onPressMention && (
-        <Touchable
+        <IconButton
+          icon="at"
+          size={24}
           label={t('MVL_mencionar_a_alguien')}
           aria-expanded={isMentionListOpen}
           style={styles.button}
           onPress={onPressMention}
-        >
-          <Icon name="at" size={24} color={AppColors.primary} />
-        </Touchable>
+        />
       )}
     </View>
   );

@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Slider } from '@/components/ui/controls/Slider';
-import { Icon } from '@/components/ui/icons/Icon';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 import { SMALLEST_WIDTH } from '../pictures/pictureSizes';
@@ -41,16 +40,16 @@ export function ResizePanel({ width, position, onChangeSize, onClose }: Props) {
     <Draggable style={[styles.panel, { top: position }]}>
       <Text style={styles.title}>{t('MSG_ajustar_tamano')}</Text>
       <Slider label={t('MSG_ancho')} value={value} min={SMALLEST_WIDTH} max={window.width} onChange={setValue} />
-      <Touchable
+      <IconButton
+        icon="xmark"
+        color={AppColors.secondary}
         label={t('MSG_cerrar')}
         style={styles.close}
         onPress={() => {
           apply();
           onClose();
         }}
-      >
-        <Icon name="xmark" size={22} color={AppColors.secondary} />
-      </Touchable>
+      />
     </Draggable>
   );
 }
@@ -70,5 +69,5 @@ const styles = StyleSheet.create({
     userSelect: 'none',
   },
   title: { fontSize: 16, fontWeight: 'bold', textAlign: 'center', color: AppColors.primary },
-  close: { position: 'absolute', top: -7, right: -7, alignItems: 'center' },
+  close: { position: 'absolute', top: -7, right: -7 },
 });

@@ -1,9 +1,9 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { t } from '@/i18n';
-import { Icon } from '../icons/Icon';
-import { TOUCH_TARGET, Touchable } from '../Touchable';
+import { TOUCH_TARGET } from '../Touchable';
 import { AppColors } from '../theme';
+import { IconButton } from './IconButton';
 
 export interface BareInputProps extends TextInputProps {
   /** With `secureTextEntry`, adds the eye that shows the text. */
@@ -27,13 +27,13 @@ export function BareInput({ canShowPassword, secureTextEntry, style, ...input }:
         style={[styles.input, input.multiline && styles.multiline, style]}
       />
       {secureTextEntry && canShowPassword && (
-        <Touchable
+        <IconButton
+          icon={revealed ? 'eye' : 'eye-slash'}
+          size={20}
           label={t(revealed ? 'MVL_ocultar_contrasena' : 'MVL_mostrar_contrasena')}
           onPress={() => setRevealed(!revealed)}
           style={styles.eye}
-        >
-          <Icon name={revealed ? 'eye' : 'eye-slash'} size={20} color={AppColors.primary} />
-        </Touchable>
+        />
       )}
     </>
   );
@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   multiline: { textAlignVertical: 'top' },
-  eye: { alignItems: 'center', marginRight: -10 },
+  eye: { marginRight: -10 },
 });

@@ -5,10 +5,10 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppFonts } from '@/components/ui/theme';
 import { t } from '@/i18n';
+import { IconButton } from '../controls/IconButton';
 import { Cell, gridStyles } from './Cell';
 import { isOffered, type Limits, onDay, weeksOf, within } from './dateRules';
 import { dateText } from './dateTexts';
-import { StepButton } from './StepButton';
 import { YearGrid } from './YearGrid';
 
 type Props = { value: Dayjs; limits: Limits; onChange: (value: Dayjs) => void };
@@ -41,8 +41,8 @@ export function MonthGrid({ value, limits, onChange }: Props) {
           <Text style={styles.monthText}>{dateText(month, 'month')}</Text>
           <Icon name={choosingYear ? 'angle-up' : 'angle-down'} size={14} color={AppColors.closeIconColor} />
         </Touchable>
-        <StepButton icon="chevron-left" label={t('MVL_mes_anterior')} {...stepBy(-1)} />
-        <StepButton icon="chevron-right" label={t('MVL_mes_siguiente')} {...stepBy(1)} />
+        <IconButton size={18} icon="chevron-left" label={t('MVL_mes_anterior')} {...stepBy(-1)} />
+        <IconButton size={18} icon="chevron-right" label={t('MVL_mes_siguiente')} {...stepBy(1)} />
       </View>
       {choosingYear ? (
         <YearGrid value={month} limits={limits} onChoose={chooseYear} />

@@ -1,9 +1,9 @@
 import type { Dayjs } from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n';
+import { IconButton } from '../controls/IconButton';
 import { Cell, gridStyles } from './Cell';
 import { isOffered, type Limits } from './dateRules';
-import { StepButton } from './StepButton';
 
 const inRowsOfSix = (rows: number, step: number) =>
   Array.from({ length: rows }, (_, row) => Array.from({ length: 6 }, (_, column) => (row * 6 + column) * step));
@@ -47,11 +47,11 @@ export function TimeGrid({ value, limits, onChange }: Props) {
       {grid('hour', t('MSG_hora'))}
       <View style={gridStyles.row}>
         <Text style={[gridStyles.caption, styles.caption]}>{t('MSG_minuto')}</Text>
-        <StepButton icon="minus" label={t('MVL_un_minuto_menos')} {...stepBy(-1)} />
+        <IconButton size={18} icon="minus" label={t('MVL_un_minuto_menos')} {...stepBy(-1)} />
         <Text aria-hidden style={gridStyles.caption}>
           {value.format('mm')}
         </Text>
-        <StepButton icon="plus" label={t('MVL_un_minuto_mas')} {...stepBy(1)} />
+        <IconButton size={18} icon="plus" label={t('MVL_un_minuto_mas')} {...stepBy(1)} />
       </View>
       {grid('minute', t('MSG_minuto'))}
     </View>

@@ -5,6 +5,7 @@ import { type PickedDocument, pickDocuments } from '@/platform/documentPicker';
 import { imagePicker, type PickedImageRecord, type PickOptions } from '@/platform/imagePicker';
 import { linking } from '@/platform/linking';
 import { confirm } from '../overlays/confirm';
+import { menuIcon } from '../sheet/menuEntries';
 import { chooseOption } from '../sheet/showActionSheet';
 
 export type PickFilesOptions = {
@@ -36,8 +37,6 @@ async function fromCamera({ cameraLimits, includeBase64 }: PickFilesOptions) {
 const fromGallery = ({ multipleFiles, pickOnlyPhotos, includeBase64 }: PickFilesOptions) =>
   imagePicker.pickFromLibrary({ multiple: multipleFiles, videos: !pickOnlyPhotos, includeBase64 });
 
-const icon = <Name extends string>(name: Name) => ({ type: 'FontAwesome6Pro', name }) as const;
-
 /** Asks where the files come from and runs that picker. Gives none when the person backs out or the picker fails. */
 export function pickFiles(options?: PickFilesOptions & { hasPickerDocuments?: false }): Promise<PickedImageRecord[]>;
 export function pickFiles(options: PickFilesOptions & Sources): Promise<PickedDocument[]>;
@@ -52,20 +51,20 @@ export async function pickFiles(options: PickFilesOptions & Sources = {}): Promi
     handleOpenCopyToQuelva && {
       id: 'copyToQuelva',
       name: t('MVL_usar_portapapeles_quelva'),
-      icon: icon('clipboard'),
+      icon: menuIcon('clipboard'),
       pick: fromClipboard,
     },
-    hasPickerGallery && { id: 'camera', name: t('MVL_tomar_foto'), icon: icon('camera'), pick: fromCamera },
+    hasPickerGallery && { id: 'camera', name: t('MVL_tomar_foto'), icon: menuIcon('camera'), pick: fromCamera },
     hasPickerGallery && {
       id: 'gallery',
       name: t('MVL_elegir_desde_la_galeria'),
-      icon: icon('images'),
+      icon: menuIcon('images'),
       pick: fromGallery,
     },
     hasPickerDocuments && {
       id: 'documents',
       name: t('MVL_documentos'),
-      icon: icon('folder-open'),
+      icon: menuIcon('folder-open'),
       pick: () => pickDocuments({ multiple: true }),
     },
   ];

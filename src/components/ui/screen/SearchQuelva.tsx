@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
 import { BareInput, type BareInputProps } from '../controls/BareInput';
+import { IconButton } from '../controls/IconButton';
 import { Icon } from '../icons/Icon';
-import { Touchable } from '../Touchable';
 import { AppColors } from '../theme';
 
 interface Props extends BareInputProps {
@@ -47,9 +47,13 @@ export function SearchQuelva({
           {...input}
         />
         {searchText !== '' && (
-          <Touchable label={t('MVL_borrar_busqueda')} onPress={clear} style={styles.clear}>
-            <Icon name="times" size={18} color={AppColors.closeIconColor} />
-          </Touchable>
+          <IconButton
+            icon="times"
+            size={18}
+            color={AppColors.closeIconColor}
+            label={t('MVL_borrar_busqueda')}
+            onPress={clear}
+          />
         )}
       </View>
     </View>
@@ -70,5 +74,4 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: AppColors.sidebarHeaderSection,
   },
-  clear: { alignItems: 'center' },
 });

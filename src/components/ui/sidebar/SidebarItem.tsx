@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n';
 import { Badge } from '../Badge';
+import { IconButton, OptionsButton } from '../controls/IconButton';
 import type { GlyphName } from '../icons/glyphs';
 import { Icon } from '../icons/Icon';
 import type { IconDescriptor } from '../icons/IconDescriptor';
@@ -38,15 +39,7 @@ export function SidebarItem<Extra = unknown>(props: Props<Extra>) {
   const status = muted ? t('MVL_notificaciones_silenciadas') : notifications;
   return (
     <View style={[AppStyles.sidebarItem, styles.row]}>
-      {openOptionsSelector && (
-        <Touchable
-          label={`${t('MSG_opciones')}: ${name}`}
-          onPress={() => openOptionsSelector(props)}
-          style={AppStyles.containerCentered}
-        >
-          <Icon name="ellipsis-v" size={22} color={AppColors.darkGray} />
-        </Touchable>
-      )}
+      {openOptionsSelector && <OptionsButton of={name} onPress={() => openOptionsSelector(props)} />}
       <Touchable
         role={hasCheck ? 'checkbox' : 'button'}
         aria-checked={hasCheck ? selected : undefined}
@@ -86,13 +79,7 @@ export function SidebarItem<Extra = unknown>(props: Props<Extra>) {
         )}
       </Touchable>
       {editAction && (
-        <Touchable
-          label={`${t('MSG_editar')}: ${name}`}
-          onPress={() => editAction()}
-          style={AppStyles.containerCentered}
-        >
-          <Icon name="pen-to-square" size={20} color={AppColors.primary} />
-        </Touchable>
+        <IconButton icon="pen-to-square" size={20} label={`${t('MSG_editar')}: ${name}`} onPress={editAction} />
       )}
     </View>
   );

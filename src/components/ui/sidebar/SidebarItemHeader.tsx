@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '../controls/IconButton';
 import type { GlyphName } from '../icons/glyphs';
-import { Icon } from '../icons/Icon';
-import { TOUCH_TARGET, Touchable } from '../Touchable';
+import { TOUCH_TARGET } from '../Touchable';
 import { AppColors, AppStyles } from '../theme';
 
 interface Props {
@@ -21,9 +21,7 @@ export function SidebarItemHeader({ text, action, actionLabel = text, iconName, 
         {text}
       </Text>
       {action && iconName && (
-        <Touchable label={actionLabel} onPress={() => action()} style={AppStyles.containerCentered}>
-          <Icon name={iconName} size={20} color={iconColor} />
-        </Touchable>
+        <IconButton icon={iconName} size={20} color={iconColor} label={actionLabel} onPress={action} />
       )}
     </View>
   );

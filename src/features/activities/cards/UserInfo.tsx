@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { GlyphiconsIcon, Icon } from '@/components/ui/icons/Icon';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { IdentityIcon, RoundPicture } from '@/components/ui/sheet/IdentityIcon';
@@ -163,9 +164,14 @@ function ThreadButtons({ activity: { idActividad, silenciada } }: { activity: Ac
           style={styles.turned}
         />
       </Touchable>
-      <Touchable label={t('MVL_siguiente_actividad')} onPress={pressChevron} style={styles.button}>
-        <Icon name={goingUp ? 'chevron-circle-up' : 'chevron-circle-down'} size={28} color={AppColors.gray} />
-      </Touchable>
+      <IconButton
+        icon={goingUp ? 'chevron-circle-up' : 'chevron-circle-down'}
+        size={28}
+        color={AppColors.gray}
+        label={t('MVL_siguiente_actividad')}
+        onPress={pressChevron}
+        style={styles.button}
+      />
     </>
   );
 }

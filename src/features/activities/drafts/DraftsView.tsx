@@ -8,6 +8,7 @@ import { List } from '@/components/ui/screen/List';
 import { LoadingMore } from '@/components/ui/screen/LoadingMore';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { getDrafts as getCopies } from '@/core/LocalStore';
 import { push } from '@/core/navigation/navigation';
@@ -16,7 +17,6 @@ import { ActionItem, type ActionRowContent } from '@/features/home/lastActions/A
 import { ColumnWrapper, columnStyles } from '@/features/home/lastActions/ColumnWrapper';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
-import { offer, offered, option } from '../list/activityOptions';
 import { deleteDraft, forgetCopy, getDrafts, saveDraft } from './actions';
 import { type DraftRecord, generateDraftDataToSave, isActivityDraft, mergeDrafts } from './DraftUtils';
 import { reopenDraft } from './reopenDraft';
@@ -96,7 +96,7 @@ function DraftRow({ draft, first, last }: { draft: Listed; first: boolean; last:
   const options = () =>
     offered([
       noSync && option('sync', t('MVL_sincronizar'), 'rotate', () => submit(saveDraft(generateDraftDataToSave(draft)))),
-      option('delete', t('MSG_eliminar_borrador'), 'trash-alt', remove, { color: AppColors.error }),
+      option('delete', t('MSG_eliminar_borrador'), 'trash-alt', remove),
     ]);
   const open = () =>
     submit(reopenDraft(draft), (composer) =>

@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { GlyphiconsIcon, Icon } from '@/components/ui/icons/Icon';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { sameId } from '@/core/utils/sameId';
@@ -54,11 +54,7 @@ function accessoryOf(
 ) {
   if (sameId(highlightElementId, key)) return <GlyphiconsIcon name="crown" size={24} color={AppColors.gestor} />;
   if (deleteElement) {
-    return (
-      <Touchable label={`${t('MSG_eliminar')}: ${name}`} onPress={() => deleteElement(key)} style={styles.mark}>
-        <Icon name="trash-alt" size={20} color={AppColors.error} />
-      </Touchable>
-    );
+    return <RemoveButton of={name} onPress={() => deleteElement(key)} />;
   }
   if (typeElement !== 'usersTask' || !sameId(idPersonaEncargada, key)) return undefined;
   return (

@@ -1,9 +1,7 @@
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
-import type { GlyphName } from '@/components/ui/icons/glyphs';
-import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { RootState } from '@/core/store/store';
@@ -29,25 +27,6 @@ export function subjectOf(state: RootState, { idActividad, idComentario }: PostI
   const comment = activity?.comentarios?.find((one) => one.idComentario === idComentario);
   return activity && (comment ? { activity, comment } : idComentario ? undefined : { activity });
 }
-
-export type Option = { id: string; name: string; icon?: IconDescriptor; run: () => unknown };
-
-export const option = (
-  id: string,
-  name: string,
-  glyph: GlyphName,
-  run: Option['run'],
-  icon?: IconDescriptor,
-): Option => ({
-  id,
-  name,
-  icon: { type: 'FontAwesome5Pro', name: glyph, color: AppColors.darkGray, ...icon },
-  run,
-});
-
-export const offered = (options: unknown[]) => options.filter(Boolean) as Option[];
-
-export const offer = async (options: Option[]) => (await chooseOption(options))?.run();
 
 export const ask = (title: string, message = '', acceptText = title) =>
   confirm(title, message, { acceptText, cancelable: false });
@@ -162,11 +141,11 @@ export function openTimeOptions({ getState, submit }: ListTools, subject: Subjec
   const own = { ...thread, multientidad: 1 } as const;
   const seesOthers = can.canShowMeasureTimeOtherUsers(activity, getState().user.user);
   // biome-ignore format: a table
-  return offer(offered([
+  return offer([
     option('toggleUseTimes', t(running ? 'MVL_para_de_medir_tiempo' : 'MVL_comenzar_a_medir_tiempo'), 'stopwatch', toggle),
     comment && option('showTimesComment', t('MVL_ver_mis_cronometros_de_este_comentario'), 'stopwatch', () => push('times', { ...own, ...ids, noComentario: 0 })),
     !comment && option('showTimesActivity', t('MVL_ver_mis_cronometros_de_esta_actividad'), 'stopwatch', () => push('times', { ...own, noComentario: 1 })),
     !comment && option('showAllTimes', t('MVL_ver_mis_cronometros_del_hilo'), 'stopwatch', () => push('times', own)),
     !comment && seesOthers && option('showAllTimesOtherUsers', t('MVL_ver_todos_los_cronometros_del_hilo'), 'stopwatch', () => push('times', { ...thread, allUsers: true })),
-  ]));
+  ]);
 }

@@ -1,4 +1,5 @@
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
@@ -19,7 +20,7 @@ import { addFormToActivity, deleteFormToActivity, placeOf, thenReread } from '..
 import type { ListTools } from '../cards/ListTools';
 import { chooseFolderIn } from '../compose/SharedPdfs';
 import type { ActivityFormRecord, ActivityRecord } from '../records';
-import { ask, offer, offered, option } from './activityOptions';
+import { ask } from './activityOptions';
 
 /** The only template needs no choosing. */
 async function chooseTemplate({ submit }: ListTools, listed: readonly (Id | null)[] = []) {
@@ -124,7 +125,7 @@ function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityF
     may.puedeActualizarPDF && option('updatePDF', t('MSG_actualizar_pdf'), 'sync-alt', () => updatePDF(() => showAlert(t('MSG_pdf_actualizado_correctamente')))),
     may.puedeCompartirPDF && option('sharePDF', t('MSG_compartir_pdf'), 'file-pdf', sharePDF),
     may.puedeBloquear && option(bloqueo ? 'unlockForm' : 'lockForm', lockText, bloqueo ? 'lock-alt' : 'unlock-alt', toggleLock, { color: AppColors.favorite }),
-    may.puedeEliminar && option('deleteForm', t('MSG_eliminar_formulario'), 'trash-alt', remove, { color: AppColors.error }),
+    may.puedeEliminar && option('deleteForm', t('MSG_eliminar_formulario'), 'trash-alt', remove),
     may.puedeVerHistorialFormulario && option('historyForm', t('MSG_historial'), 'clock-rotate-left', () => push('formHistory', { _idActividadFormulario: publicId }), { color: AppColors.link }),
   ];
 }

@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { useHeader } from '@/components/ui/headers/useHeader';
-import { Icon } from '@/components/ui/icons/Icon';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
@@ -56,11 +55,7 @@ export function ActivityNote({ navigation, route: { params } }: ScreenProps<'act
     if (typed === undefined || (await mayLeave(t('MVL_cancelar')))) close();
   }
 
-  const trash = note && (
-    <Touchable label={t('MSG_eliminar_nota')} onPress={remove}>
-      <Icon name="trash-alt" size={22} color={AppColors.error} />
-    </Touchable>
-  );
+  const trash = note && <RemoveButton label={t('MSG_eliminar_nota')} onPress={remove} />;
   const footer = (
     <FooterScreen
       leftComponent={trash}

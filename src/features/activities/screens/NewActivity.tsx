@@ -4,12 +4,11 @@ import { resetEditorData } from '@/components/editor/editorData';
 import { TextEditorQuelva } from '@/components/editor/field/TextEditorQuelva';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { BareInput } from '@/components/ui/controls/BareInput';
+import { AttachButton } from '@/components/ui/controls/IconButton';
 import { useHeader } from '@/components/ui/headers/useHeader';
-import { Icon } from '@/components/ui/icons/Icon';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { FilesUploader } from '@/features/files/attach/FilesUploader';
@@ -43,11 +42,7 @@ export function NewActivity({ route: { params } }: ScreenProps<'newActivity'>) {
       );
   }, [close]);
 
-  const paperclip = (
-    <Touchable label={t('MVL_adjuntar_archivos')} onPress={() => composer.uploader.current?.openSelectTypeFile()}>
-      <Icon name="paperclip" size={25} color={AppColors.primary} />
-    </Touchable>
-  );
+  const paperclip = <AttachButton onPress={() => composer.uploader.current?.openSelectTypeFile()} />;
   return (
     <>
       <Header {...params} />

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
@@ -15,13 +16,13 @@ import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { readDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
-import { offer, option } from '../list/activityOptions';
 import { getTemplates, prepareTemplate } from '../templates/actions';
 import type { TemplateRecord } from '../templates/records';
 import { ownerFact, publishedFact, TemplateInfoModal, usersFact } from '../templates/TemplateInfoModal';
@@ -127,9 +128,7 @@ function TemplateRow({ template, checked, onPress, onOptions }: RowProps) {
           </View>
         </View>
       </Touchable>
-      <Touchable label={`${t('MSG_opciones')}: ${nombre}`} onPress={onOptions} style={styles.options}>
-        <Icon name="ellipsis-vertical" size={22} color={AppColors.closeIconColor} />
-      </Touchable>
+      <OptionsButton of={nombre} onPress={onOptions} />
     </View>
   );
 }
@@ -143,5 +142,4 @@ const styles = StyleSheet.create({
   description: { fontSize: 14, color: AppColors.secondary },
   marks: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 3 },
   updated: { flex: 1, fontSize: 12, textAlign: 'right', color: AppColors.success },
-  options: { alignItems: 'center' },
 });

@@ -2,17 +2,16 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
-import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { readDate } from '@/core/utils/dates';
 import { type TextKey, t } from '@/i18n';
@@ -160,9 +159,7 @@ function Entry({ filter, remove }: { filter: Filter; remove: () => void }) {
           </Text>
         ))}
       </View>
-      <Touchable label={`${t('MSG_eliminar')}: ${t(name)}`} onPress={remove} style={styles.trash}>
-        <Icon name="trash-alt" size={20} color={AppColors.error} />
-      </Touchable>
+      <RemoveButton of={t(name)} onPress={remove} />
     </View>
   );
 }
@@ -184,5 +181,4 @@ const styles = StyleSheet.create({
   },
   line: { fontSize: 15, color: AppColors.textPrimary },
   label: { color: AppColors.textSecondary },
-  trash: { alignItems: 'center' },
 });

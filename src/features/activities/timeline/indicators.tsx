@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -24,9 +25,14 @@ export function FiltersActivitiesIndicator({ reset }: { reset: () => void }) {
     <View style={[styles.pill, styles.filters]}>
       <Icon name="filter" solid size={14} color={ORANGE} />
       <Text style={styles.filtersText}>{t('MSG_filtros_activos')}</Text>
-      <Touchable label={t('MVL_quitar_los_filtros')} onPress={() => reset()} style={styles.trash}>
-        <Icon name="trash-alt" size={16} color={ORANGE} />
-      </Touchable>
+      <IconButton
+        icon="trash-alt"
+        size={16}
+        color={ORANGE}
+        label={t('MVL_quitar_los_filtros')}
+        onPress={reset}
+        style={styles.trash}
+      />
     </View>
   );
 }
@@ -46,5 +52,5 @@ const styles = StyleSheet.create({
   bannerText: { fontSize: 14, fontWeight: '500', color: AppColors.white },
   filters: { backgroundColor: `${AppColors.warning}26` },
   filtersText: { fontSize: 14, fontWeight: '500', color: ORANGE },
-  trash: { alignItems: 'center', minHeight: 34 },
+  trash: { minHeight: 34 },
 });

@@ -1,10 +1,10 @@
 import { confirm } from '@/components/ui/overlays/confirm';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import type { Dispatch } from '@/core/store/store';
 import { setMuteNet } from '@/features/nets/actions/nets';
 import { GENERAL_GROUP } from '@/features/nets/GroupUtils';
 import { deleteNotificationByNetAndGroup } from '@/features/notifications/actions';
 import { t } from '@/i18n';
-import { offer, option } from '../list/activityOptions';
 import { groupIdOf } from './categories';
 
 /** The options of a row in a net's sidebar. Those that stand for the whole net only mark it as read. */

@@ -4,6 +4,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { copyText } from '@/components/ui/outside/copyText';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -54,7 +55,7 @@ const waitingDots = () => ({
 
 async function offerCopy({ texto }: ChatMessageRecord) {
   Keyboard.dismiss();
-  const copy = { id: 'copy', name: t('MSG_copiar'), icon: { type: 'FontAwesome6Pro', name: 'copy' } } as const;
+  const copy = { id: 'copy', name: t('MSG_copiar'), icon: menuIcon('copy') } as const;
   if (await chooseOption([copy])) await copyText(getTextWithoutHTML(texto), t('MVL_mensaje_copiado'));
 }
 

@@ -2,8 +2,8 @@ import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { getPaleteValues, lighten, pickTextColorBasedOnBgColor, timers } from '@/components/ui/ColorUtils';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useNow } from '@/components/ui/useNow';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -90,12 +90,13 @@ export function Countdown({ style }: Pick<Props, 'style'>) {
 
   return (
     <Timer timer={{ color, tiempo, caduca: expires }} style={style}>
-      <Touchable label={t('MSG_eliminar')} onPress={() => dispatch(resetAssistantTimer())} style={styles.button}>
-        <Icon name="trash-can" size={22} color={AppColors.white} />
-      </Touchable>
-      <Touchable label={t('MSG_compartir')} onPress={share} style={styles.button}>
-        <Icon name="share-nodes" size={22} color={AppColors.white} />
-      </Touchable>
+      <IconButton
+        icon="trash-can"
+        color={AppColors.white}
+        label={t('MSG_eliminar')}
+        onPress={() => dispatch(resetAssistantTimer())}
+      />
+      <IconButton icon="share-nodes" color={AppColors.white} label={t('MSG_compartir')} onPress={share} />
     </Timer>
   );
 }
@@ -114,5 +115,4 @@ const styles = StyleSheet.create({
   name: { fontSize: 14, fontWeight: 'bold', color: AppColors.white },
   left: { fontSize: 24, fontVariant: ['tabular-nums'], color: AppColors.white },
   total: { fontSize: 13, fontVariant: ['tabular-nums'], color: AppColors.white },
-  button: { alignItems: 'center' },
 });

@@ -2,12 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { EmojiSelector } from '@/components/editor/emoji/EmojiSelector';
 import { Button } from '@/components/ui/controls/Button';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { useDismissKey } from '@/components/ui/gestures/useDismissKey';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
-import { Icon } from '@/components/ui/icons/Icon';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
@@ -43,9 +42,7 @@ type Props = ShareParams & {
 };
 
 const BarButton = ({ name, ...press }: { name: GlyphName; label: string; disabled?: boolean; onPress: () => void }) => (
-  <Touchable {...press} style={styles.button}>
-    <Icon name={name} size={24} color={AppColors.closeIconColor} />
-  </Touchable>
+  <IconButton icon={name} size={24} color={AppColors.closeIconColor} {...press} />
 );
 
 /** The composer. It sends nothing itself: texts and uploaded files go to the screen. */
@@ -223,5 +220,4 @@ const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'flex-end' },
   input: { marginVertical: 3 },
   rest: { flex: 1 },
-  button: { alignItems: 'center' },
 });

@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { useDismissKey } from '@/components/ui/gestures/useDismissKey';
-import { Icon } from '@/components/ui/icons/Icon';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useSearch } from '@/components/ui/select/useSearch';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
@@ -57,15 +56,28 @@ export function SearchMessagesConversation({ idChat, navigateToMessage, onClose 
           onSubmitEditing={() => step(1)}
           containerStyle={styles.field}
         />
-        <Touchable label={t('MVL_resultado_anterior')} onPress={() => step(1)} style={styles.button}>
-          <Icon name="chevron-up" size={24} color={AppColors.secondary} />
-        </Touchable>
-        <Touchable label={t('MVL_resultado_siguiente')} onPress={() => step(-1)} style={styles.button}>
-          <Icon name="chevron-down" size={24} color={AppColors.secondary} />
-        </Touchable>
-        <Touchable label={t('MSG_cerrar')} onPress={onClose} style={styles.button}>
-          <Icon name="circle-xmark" solid size={30} color={AppColors.darkGray} />
-        </Touchable>
+        <IconButton
+          icon="chevron-up"
+          size={24}
+          color={AppColors.secondary}
+          label={t('MVL_resultado_anterior')}
+          onPress={() => step(1)}
+        />
+        <IconButton
+          icon="chevron-down"
+          size={24}
+          color={AppColors.secondary}
+          label={t('MVL_resultado_siguiente')}
+          onPress={() => step(-1)}
+        />
+        <IconButton
+          icon="circle-xmark"
+          solid
+          size={30}
+          color={AppColors.darkGray}
+          label={t('MSG_cerrar')}
+          onPress={onClose}
+        />
       </View>
       {!!query && (
         <Text role="status" style={[styles.result, hits.length > 0 && styles.found]}>
@@ -84,7 +96,6 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', paddingRight: 4 },
   field: { flex: 1, paddingHorizontal: 8, paddingVertical: 4 },
-  button: { alignItems: 'center' },
   result: { paddingHorizontal: 16, paddingBottom: 6, fontSize: 13, color: AppColors.darkGray },
   found: { color: AppColors.link },
 });

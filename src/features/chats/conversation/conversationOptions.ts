@@ -2,6 +2,7 @@ import { copyText } from '@/components/ui/outside/copyText';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import type { useSubmit } from '@/components/ui/screen/useSubmit';
+import { option } from '@/components/ui/sheet/menuEntries';
 import { REACTIONS_ID } from '@/components/ui/sheet/SheetOption';
 import { AppColors } from '@/components/ui/theme';
 import { goBack, push } from '@/core/navigation/navigation';
@@ -38,7 +39,6 @@ import {
   getEntornoChat,
   messageType,
 } from '../ChatUtils';
-import { option } from '../option';
 import { reactionsListIcons } from '../reactions';
 import type { ChatMessageRecord, ChatRecord } from '../records';
 import { goToAudioRoom, goToShare, pageFromNote, shortcutToNote } from './conversationActions';
@@ -75,40 +75,36 @@ export function chatOptions(context: MenuContext, search?: () => void) {
   const highlight = (on: boolean) => () => dispatch(highlightConversation({ idChat, highlight: on }));
   return offered([
     canDoVideoCall(chat) &&
-      option('chat-video_call', 'MVL_video_llamada', 'video', () => dispatch(goToQuelvaMeeting({ chat }))),
+      option('chat-video_call', t('MVL_video_llamada'), 'video', () => dispatch(goToQuelvaMeeting({ chat }))),
     canWalkieTalkie(chat) &&
-      option('chat-walkie_talkie', 'MSG_hablar_por_el_walkietalkie__CHAT', 'walkie-talkie', () =>
+      option('chat-walkie_talkie', t('MSG_hablar_por_el_walkietalkie__CHAT'), 'walkie-talkie', () =>
         submit(goToAudioRoom(chat)),
       ),
     canCreateQuiz(chat) &&
-      option('chat-create_quiz', 'MSG_crear_votacion__VOTACIONES', 'clipboard-list-check', () =>
+      option('chat-create_quiz', t('MSG_crear_votacion__VOTACIONES'), 'clipboard-list-check', () =>
         push('newQuiz', { idChat }),
       ),
     isShared &&
       (chat.estaSilenciada
-        ? option('chat-active_notifications', 'MSG_activar_notificaciones', 'volume', mute('active'))
-        : option('chat-mute_notifications', 'MSG_silenciar_notificaciones', 'volume-xmark', mute('mute'))),
+        ? option('chat-active_notifications', t('MSG_activar_notificaciones'), 'volume', mute('active'))
+        : option('chat-mute_notifications', t('MSG_silenciar_notificaciones'), 'volume-xmark', mute('mute'))),
     isShared &&
       (chat.destacada
-        ? option('chat-unhighlighted', 'MSG_deshacer_destacar_conversacion', 'star-shooting', highlight(false))
-        : option('chat-highlight', 'MSG_destacar_conversacion', 'star-shooting', highlight(true))),
+        ? option('chat-unhighlighted', t('MSG_deshacer_destacar_conversacion'), 'star-shooting', highlight(false))
+        : option('chat-highlight', t('MSG_destacar_conversacion'), 'star-shooting', highlight(true))),
     canShowMembers(chat) &&
-      option('chat-members', 'MSG_ver_integrantes', 'users', () => push('membersChat', { idChat })),
+      option('chat-members', t('MSG_ver_integrantes'), 'users', () => push('membersChat', { idChat })),
     canShowFiles(chat) &&
-      option('chat-files', 'MSG_ver_archivos', 'paperclip', () =>
+      option('chat-files', t('MSG_ver_archivos'), 'paperclip', () =>
         push('files', { filesTo: 'chats', chat, hideButtonGoToRoot: true }),
       ),
-    search && option('chat-search', 'MSG_buscar', 'magnifying-glass', search),
+    search && option('chat-search', t('MSG_buscar'), 'magnifying-glass', search),
     canGoOut(chat) &&
-      option('chat-delete', 'MSG_abandonar_conversacion', 'xmark', () => leave(context), AppColors.error),
+      option('chat-delete', t('MSG_abandonar_conversacion'), 'xmark', () => leave(context), { color: AppColors.error }),
     canDelete(chat) &&
-      option(
-        'chat-delete_',
-        'MSG_eliminar_conversacion_para_todos',
-        'trash-can',
-        () => leave(context),
-        AppColors.error,
-      ),
+      option('chat-delete_', t('MSG_eliminar_conversacion_para_todos'), 'trash-can', () => leave(context), {
+        color: AppColors.error,
+      }),
   ]);
 }
 
@@ -135,20 +131,22 @@ export function messageOptions(
   return offered([
     canReactionMessage(message) && { id: REACTIONS_ID, reacciones: reactions, run: undefined },
     Object.keys(reacciones).length > 0 &&
-      option('message-show_reactions', 'MSG_ver_reacciones', 'eye', () =>
+      option('message-show_reactions', t('MSG_ver_reacciones'), 'eye', () =>
         push('listPersonReactions', { reactions: reacciones, chatMembers: chat.integrantes }),
       ),
     tipo === messageType.text &&
-      option('message-copy', 'MSG_copiar', 'copy', () => copyText(getTextWithoutHTML(texto), t('MVL_mensaje_copiado'))),
-    stored && canShareMessage(message) && option('message-share', 'MSG_compartir', 'share', () => goToShare(stored)),
-    canQuoteMessage(message) && option('message-quote', 'MSG_responder', 'reply', () => setMessageToReply(message)),
+      option('message-copy', t('MSG_copiar'), 'copy', () =>
+        copyText(getTextWithoutHTML(texto), t('MVL_mensaje_copiado')),
+      ),
+    stored && canShareMessage(message) && option('message-share', t('MSG_compartir'), 'share', () => goToShare(stored)),
+    canQuoteMessage(message) && option('message-quote', t('MSG_responder'), 'reply', () => setMessageToReply(message)),
     canSaveMessage(message) &&
       !!message.leidoPor?.[String(idPersona)] &&
-      option('message-save_message', 'MSG_guardar_mensaje', 'bookmark', save),
-    canDeleteMessage(message) && option('message-delete', 'MSG_eliminar', 'trash-can', remove, AppColors.error),
+      option('message-save_message', t('MSG_guardar_mensaje'), 'bookmark', save),
+    canDeleteMessage(message) && option('message-delete', t('MSG_eliminar'), 'trash-can', remove),
     stored &&
       (tipo === messageType.video || tipo === messageType.file) &&
-      option('message-file_info', 'MSG_ver_informacion', 'circle-info', () =>
+      option('message-file_info', t('MSG_ver_informacion'), 'circle-info', () =>
         push('carouselFiles', { files: [stored] }),
       ),
   ]);
@@ -158,15 +156,17 @@ export function messageOptions(
 export function objectOptions({ dispatch, submit }: MenuContext, message: ChatMessageRecord) {
   if (message.tipo === messageType.textNote) {
     return [
-      option('message-share_note', 'MSG_crear_iconoEscritorio_accion', 'share', () => submit(shortcutToNote(message))),
-      option('message-new_note', 'MSG_crear_una_paina_a_partir_de_esta', 'note-sticky', () =>
+      option('message-share_note', t('MSG_crear_iconoEscritorio_accion'), 'share', () =>
+        submit(shortcutToNote(message)),
+      ),
+      option('message-new_note', t('MSG_crear_una_paina_a_partir_de_esta'), 'note-sticky', () =>
         submit(pageFromNote(message), openNotebookPage),
       ),
     ];
   }
   const timer = parseTimer(message.texto);
   return [
-    option('message-share_timer', 'MSG_compartir', 'share', () => timer && shareTimer(timer)),
-    option('message-copy_timer', 'MSG_copiar_temporizador', 'plus', () => timer && dispatch(copyCountdown(timer))),
+    option('message-share_timer', t('MSG_compartir'), 'share', () => timer && shareTimer(timer)),
+    option('message-copy_timer', t('MSG_copiar_temporizador'), 'plus', () => timer && dispatch(copyCountdown(timer))),
   ];
 }

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Slider } from '@/components/ui/controls/Slider';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
@@ -40,13 +41,13 @@ function AudioPlayer({ note, duration }: { note: VoiceNote; duration: number }) 
 
   return (
     <>
-      <Touchable
+      <IconButton
+        icon={playing ? 'circle-pause' : 'circle-play'}
+        size={32}
         label={t(playing ? 'MVL_pausar' : 'MVL_reproducir')}
         onPress={() => dispatch(toggleVoiceNote(note))}
         style={styles.button}
-      >
-        <Icon name={playing ? 'circle-pause' : 'circle-play'} size={32} color={AppColors.primary} />
-      </Touchable>
+      />
       <Slider label={note.title} value={dragged ?? position} max={duration} onChange={setDragged} style={styles.rest} />
       <Touchable
         label={`${t('MVL_velocidad_de_reproduccion')}: ${rate}X`}
@@ -92,9 +93,7 @@ export function MessageAudio({ file }: { file: ChatFile }) {
           {busy ? (
             <ActivityIndicator aria-label={t('MSG_descargando')} color={AppColors.primary} style={styles.button} />
           ) : (
-            <Touchable label={t('MSG_descargar')} onPress={download} style={styles.button}>
-              <Icon name="download" size={24} color={AppColors.primary} />
-            </Touchable>
+            <IconButton icon="download" size={24} label={t('MSG_descargar')} onPress={download} style={styles.button} />
           )}
         </>
       )}

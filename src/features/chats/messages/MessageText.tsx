@@ -4,12 +4,12 @@ import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { Loading } from '@/components/ui/Loading';
 import { copyText } from '@/components/ui/outside/copyText';
 import { openMenu } from '@/components/ui/overlays/openMenu';
+import { option } from '@/components/ui/sheet/menuEntries';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { useAppDispatch } from '@/core/store/hooks';
 import { openLink } from '@/features/links/openLink';
 import { t } from '@/i18n';
 import { Pulse } from '@/platform/Pulse';
-import { option } from '../option';
 import type { ChatMessageRecord } from '../records';
 import { useMessageHost } from './host';
 import { prepareTextMessageChat, splitAtLinks } from './messageTexts';
@@ -19,7 +19,7 @@ function useLinks(own: boolean) {
   const anchor = useRef<View>(null);
   const [decoding, setDecoding] = useState(false);
   const offerCopy = async (link: string) =>
-    (await openMenu(anchor.current, [option('copy', 'MSG_copiar_enlace', 'copy', () => copyText(link))]))?.run();
+    (await openMenu(anchor.current, [option('copy', t('MSG_copiar_enlace'), 'copy', () => copyText(link))]))?.run();
   const draw = (part: string, place: number) =>
     place % 2 === 0 ? (
       part

@@ -8,13 +8,12 @@ import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { shareText } from '@/platform/share';
 import { deletePendingInvitationChat } from '../actions/chats';
-import { option } from '../option';
 import type { SentInvitationRecord } from '../records';
 
 export function ChatInvitationsPending() {
@@ -35,13 +34,12 @@ export function ChatInvitationsPending() {
   }
 
   async function openMenu(invitation: SentInvitationRecord) {
-    const chosen = await chooseOption([
-      option('share', 'MSG_compartir_invitacion', 'share-nodes', () =>
+    await offer([
+      option('share', t('MSG_compartir_invitacion'), 'share-nodes', () =>
         shareText(invitation.textoEnlaceSMS ?? '', t('MSG_compartir_invitacion')),
       ),
-      option('delete', 'MSG_eliminar', 'trash-can', () => remove(invitation), AppColors.error),
+      option('delete', t('MSG_eliminar'), 'trash-can', () => remove(invitation)),
     ]);
-    chosen?.run();
   }
 
   return (

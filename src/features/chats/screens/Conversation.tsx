@@ -6,8 +6,7 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import type { SheetOption } from '@/components/ui/sheet/SheetOption';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { type MenuEntry, offer } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { goBack, navigatePopToByKey } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -41,10 +40,9 @@ import type { ShareParams } from '../routes';
 
 const READ_AFTER_SEND_MS = 2000;
 
-async function showMenu(options: (SheetOption & { run?: () => unknown })[]) {
+function showMenu(entries: MenuEntry[]) {
   Keyboard.dismiss();
-  const chosen: { run?: () => unknown; id?: unknown } | undefined = await chooseOption(options);
-  chosen?.run?.();
+  return offer(entries);
 }
 
 export function Conversation({ route }: ScreenProps<'conversation'>) {

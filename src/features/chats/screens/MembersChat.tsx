@@ -11,7 +11,7 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { TOUCH_TARGET } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { UsersSelector } from '@/containers/UsersSelector';
@@ -30,7 +30,6 @@ import {
 import { canEditMembers, getActiveUsersChat, getEntornoChat } from '../ChatUtils';
 import { MemberRow } from '../components/MemberRow';
 import { useChat } from '../hooks';
-import { option } from '../option';
 
 const sortKey = ({ nombreCompleto, email }: PersonRecord) => (nombreCompleto || email || '').toLowerCase();
 
@@ -77,13 +76,12 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
 
   async function openMenu(idPersonaDestino: number, quitar: boolean) {
     const toggle = () => submit(changeMembers(idChat, [toggleChatSupervisor({ idChat, idPersonaDestino, quitar })]));
-    const chosen = await chooseOption([
+    await offer([
       quitar
-        ? option('removeSupervisor', 'MSG_deshacer_supervisor', 'user-ninja', toggle)
-        : option('addSupervisor', 'MSG_hacer_supervisor', 'user-ninja', toggle),
-      option('delete', 'MSG_expulsar_usuario', 'trash', () => expel([idPersonaDestino])),
+        ? option('removeSupervisor', t('MSG_deshacer_supervisor'), 'user-ninja', toggle)
+        : option('addSupervisor', t('MSG_hacer_supervisor'), 'user-ninja', toggle),
+      option('delete', t('MSG_expulsar_usuario'), 'trash', () => expel([idPersonaDestino])),
     ]);
-    chosen?.run();
   }
 
   const offerCandidates = () =>

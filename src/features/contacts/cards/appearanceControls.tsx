@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { RowGroup } from '@/components/ui/screen/RowGroup';
 import { Touchable } from '@/components/ui/Touchable';
@@ -77,13 +78,13 @@ export function GradientStops({ colors, onPick, onChange }: StopsProps) {
           <Text style={styles.stopLabel}>{label}</Text>
           <Swatch label={label} color={color} onPress={() => onPick(index)} />
           {colors.length > 2 && (
-            <Touchable
+            <IconButton
+              icon="circle-minus"
+              color={AppColors.error}
               compact
               label={`${t('MSG_eliminar')}: ${label}`}
               onPress={() => onChange(colors.filter((_, other) => other !== index))}
-            >
-              <Icon name="circle-minus" size={22} color={AppColors.error} />
-            </Touchable>
+            />
           )}
         </View>
       ))}

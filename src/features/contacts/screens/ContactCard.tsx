@@ -4,7 +4,7 @@ import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { useOrientationLock } from '@/components/ui/screen/useOrientationLock';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
@@ -23,8 +23,6 @@ declare module '@/core/navigation/params' {
     contactCard: { contactCard?: ContactCardRecord } | undefined;
   }
 }
-
-const type = 'FontAwesome6Pro';
 
 export function ContactCard({ route }: ScreenProps<'contactCard'>) {
   const dispatch = useAppDispatch();
@@ -52,27 +50,13 @@ export function ContactCard({ route }: ScreenProps<'contactCard'>) {
   };
 
   async function openMenu() {
-    const chosen = await chooseOption([
-      {
-        id: 'verifyContact',
-        name: t('MVL_mostrar_verificacion_contacto'),
-        icon: { type, name: 'user-check' },
-        run: () => submit(verifyContact(), (picture) => picture && showVerificationQR(picture)),
-      },
-      {
-        id: 'send',
-        name: t('MVL_enviar_tarjeta'),
-        icon: { type, name: 'paper-plane' },
-        run: () => shareCardPicture(face).catch(() => {}),
-      },
-      {
-        id: 'vcard',
-        name: t('MVL_generar_tarjeta_virtual'),
-        icon: { type, name: 'qrcode' },
-        run: () => dispatch(showVCard),
-      },
-    ] as const);
-    await chosen?.run();
+    await offer([
+      option('verifyContact', t('MVL_mostrar_verificacion_contacto'), 'user-check', () =>
+        submit(verifyContact(), (picture) => picture && showVerificationQR(picture)),
+      ),
+      option('send', t('MVL_enviar_tarjeta'), 'paper-plane', () => shareCardPicture(face).catch(() => {})),
+      option('vcard', t('MVL_generar_tarjeta_virtual'), 'qrcode', () => dispatch(showVCard)),
+    ]);
   }
   useHeader({ openMenu });
 

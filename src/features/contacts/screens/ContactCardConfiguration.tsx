@@ -5,7 +5,7 @@ import { useHeader } from '@/components/ui/headers/useHeader';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useOrientationLock } from '@/components/ui/screen/useOrientationLock';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
@@ -24,8 +24,6 @@ declare module '@/core/navigation/params' {
     contactCardConfiguration: { contactCard?: ContactCardRecord } | undefined;
   }
 }
-
-const type = 'FontAwesome6Pro';
 
 async function askWhetherActive() {
   const buttons = [{ text: t('MSG_si') }, { text: t('MSG_no') }];
@@ -100,32 +98,22 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
   async function openMenu() {
     const { configuration } = design;
     const previous = earlier.at(-1);
-    const options = [
-      {
-        id: 'configureColors',
-        name: t('MVL_configurar_color_y_visibilidad'),
-        icon: { type, name: 'palette' },
-        run: () =>
-          push('contactCardConfigureColors', {
-            configuration,
-            handleSetData: (configuration) => change({ configuration }),
-          }),
-      },
-      {
-        id: 'undo',
-        name: t('MSG_deshacer'),
-        icon: { type, name: 'rotate-left' },
-        run: () => previous && setHistory({ design: previous, earlier: earlier.slice(0, -1) }),
-      },
-      {
-        id: 'reset',
-        name: t('MVL_volver_a_la_configuracion_por_defecto'),
-        icon: { type, name: 'arrows-rotate' },
-        run: () => setHistory({ design: readDesign(undefined, width), earlier: [] }),
-      },
-      { id: 'save', name: t('MSG_guardar'), icon: { type, name: 'floppy-disk' }, run: save },
-    ] as const;
-    await (await chooseOption(options.filter(({ id }) => id !== 'undo' || previous)))?.run();
+    await offer([
+      option('configureColors', t('MVL_configurar_color_y_visibilidad'), 'palette', () =>
+        push('contactCardConfigureColors', {
+          configuration,
+          handleSetData: (configuration) => change({ configuration }),
+        }),
+      ),
+      previous &&
+        option('undo', t('MSG_deshacer'), 'rotate-left', () =>
+          setHistory({ design: previous, earlier: earlier.slice(0, -1) }),
+        ),
+      option('reset', t('MVL_volver_a_la_configuracion_por_defecto'), 'arrows-rotate', () =>
+        setHistory({ design: readDesign(undefined, width), earlier: [] }),
+      ),
+      option('save', t('MSG_guardar'), 'floppy-disk', save),
+    ]);
   }
 
   const drawFrame = (frame: Frame) => (

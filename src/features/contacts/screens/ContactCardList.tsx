@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
@@ -13,8 +14,7 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
@@ -24,8 +24,6 @@ import { t } from '@/i18n';
 import { activeContactCard, deleteContactCard, getContactCards, renameContactCard } from '../cards/actions';
 import type { ContactCardRecord } from '../cards/contactCardsSlice';
 import { askCardName } from '../cards/ModalContactCardName';
-
-const icon = (name: GlyphName, color?: string) => ({ type: 'FontAwesome6Pro', name, color }) as const;
 
 function CardRow({ card, onMenu }: { card: ContactCardRecord; onMenu: () => void }) {
   const { nombre = '', persona, fecha, activa } = card;
@@ -55,11 +53,7 @@ function CardRow({ card, onMenu }: { card: ContactCardRecord; onMenu: () => void
           />
         )
       }
-      accessory={
-        <Touchable label={`${t('MSG_opciones')}: ${nombre}`} onPress={onMenu} style={styles.menu}>
-          <Icon name="ellipsis-vertical" size={24} color={AppColors.secondary} />
-        </Touchable>
-      }
+      accessory={<OptionsButton of={nombre} onPress={onMenu} />}
       style={styles.row}
     />
   );
@@ -87,24 +81,16 @@ export function ContactCardList() {
       if (await confirm(t('MSG_atencion'), t('MVL_quiere_eliminar_la_tarjeta_de_contacto_PREGUNTA'), buttons))
         await submit(deleteContactCard(contactCard));
     };
-    const options = [
-      { id: 'show', name: t('MSG_mostrar'), icon: icon('id-card'), run: () => push('contactCard', { contactCard }) },
-      {
-        id: 'edit',
-        name: t('MSG_editar'),
-        icon: icon('pen-to-square'),
-        run: () => push('contactCardConfiguration', { contactCard }),
-      },
-      { id: 'editName', name: t('MSG_cambiar_nombre'), icon: icon('pen-to-square'), run: rename },
-      { id: 'delete', name: t('MSG_eliminar'), icon: icon('trash-can', AppColors.error), run: remove },
-      {
-        id: 'active',
-        name: t('MVL_activar_tarjeta_de_contacto'),
-        icon: icon('square-check'),
-        run: () => submit(activeContactCard(contactCard)),
-      },
-    ];
-    await (await chooseOption(options.filter(({ id }) => id !== 'active' || !contactCard.activa)))?.run();
+    await offer([
+      option('show', t('MSG_mostrar'), 'id-card', () => push('contactCard', { contactCard })),
+      option('edit', t('MSG_editar'), 'pen-to-square', () => push('contactCardConfiguration', { contactCard })),
+      option('editName', t('MSG_cambiar_nombre'), 'pen-to-square', rename),
+      option('delete', t('MSG_eliminar'), 'trash-can', remove),
+      !contactCard.activa &&
+        option('active', t('MVL_activar_tarjeta_de_contacto'), 'square-check', () =>
+          submit(activeContactCard(contactCard)),
+        ),
+    ]);
   }
 
   if (load.loading || (load.failure && cards.length === 0)) {
@@ -155,7 +141,6 @@ const styles = StyleSheet.create({
   warningText: { flexShrink: 1, fontSize: 15, fontWeight: '500', color: AppColors.secondary },
   row: { paddingRight: 4, borderBottomWidth: 1, borderBottomColor: AppColors.lightGray },
   detail: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  menu: { alignItems: 'center' },
   empty: { alignSelf: 'center', marginTop: 40 },
   roomForButton: { paddingBottom: 48 },
 });

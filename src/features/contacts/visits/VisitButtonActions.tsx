@@ -4,6 +4,7 @@ import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { push } from '@/core/navigation/navigation';
 import type { ActivityRecord } from '@/features/activities/records';
@@ -89,7 +90,7 @@ export function VisitButtonActions({ activity }: { activity: ActivityRecord }) {
       OPERATIONS.filter(({ offered }) => offered(activity)).map((operation) => ({
         ...operation,
         name: t(operation.text),
-        icon: { type: 'FontAwesome6Pro', name: operation.glyph } as const,
+        icon: menuIcon(operation.glyph),
       })),
     );
     if (

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
-import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { type OverlayControls, openOverlay } from '@/components/ui/overlays/openOverlay';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -13,8 +13,7 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { AppStyles } from '@/components/ui/theme';
 import { flipped } from '@/containers/CheckListModal';
 import { CheckRow } from '@/containers/picker/CheckRow';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -86,13 +85,10 @@ function CopyToQuelvaFiles({ resolve, dismiss }: OverlayControls<CopiedFileRecor
               />
               <View style={styles.buttons}>
                 <Button type="clear" title={t('MSG_ver')} onPress={() => view(item)} />
-                <Touchable
-                  label={`${t('MSG_eliminar')}: ${item.nombre}`}
+                <RemoveButton
+                  of={item.nombre}
                   onPress={() => dispatch(filesSlice.actions.FILES_REMOVE_FROM_CLIPBOARD(item))}
-                  style={AppStyles.containerCentered}
-                >
-                  <Icon name="trash-can" size={22} color={AppColors.error} />
-                </Touchable>
+                />
               </View>
             </View>
           )}

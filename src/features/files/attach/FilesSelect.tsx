@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
-import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { List } from '@/components/ui/screen/List';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { DefaultSelect } from '@/components/ui/select/DefaultSelect';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { fileSizeForHumans } from '@/core/utils/fileSize';
@@ -104,15 +103,7 @@ export function FilesSelect({ queue, files, typeFile, users, onClose }: Props) {
                 )}
               </>
             }
-            accessory={
-              <Touchable
-                label={`${t('MSG_opciones')}: ${nameOf(item)}`}
-                onPress={() => setChosen(item)}
-                style={styles.options}
-              >
-                <Icon name="ellipsis-vertical" size={24} color={AppColors.primary} />
-              </Touchable>
-            }
+            accessory={<OptionsButton of={nameOf(item)} onPress={() => setChosen(item)} />}
           />
         )}
       />
@@ -129,4 +120,4 @@ export function FilesSelect({ queue, files, typeFile, users, onClose }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ warning: { color: AppColors.warning }, options: { alignItems: 'center' } });
+const styles = StyleSheet.create({ warning: { color: AppColors.warning } });

@@ -1,12 +1,11 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { ResumableZoom } from 'react-native-zoom-toolkit';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
-import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { type OverlayControls, openOverlay } from '@/components/ui/overlays/openOverlay';
 import { List } from '@/components/ui/screen/List';
 import { useInsets } from '@/components/ui/screen/useInsets';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { getHeaderHeight } from '@/core/utils/measures';
 import { t } from '@/i18n';
@@ -59,9 +58,14 @@ function ImagePreviewModal({
           {`> ${t('MSG_enviar_a_DOSPUNTOS')} `}
           <Text style={styles.chat}>{chatName}</Text>
         </Text>
-        <Touchable label={t('MSG_enviar')} onPress={() => resolve(true)} style={styles.send}>
-          <Icon name="paper-plane" solid size={22} color={AppColors.white} />
-        </Touchable>
+        <IconButton
+          icon="paper-plane"
+          solid
+          color={AppColors.white}
+          label={t('MSG_enviar')}
+          onPress={() => resolve(true)}
+          style={styles.send}
+        />
       </View>
     </AppModal>
   );
@@ -122,5 +126,5 @@ const styles = StyleSheet.create({
   sendLine: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 10 },
   to: { flex: 1, fontSize: 16, color: AppColors.white },
   chat: { fontWeight: 'bold' },
-  send: { alignItems: 'center', width: 50, height: 50, borderRadius: 25, backgroundColor: AppColors.primary },
+  send: { width: 50, height: 50, borderRadius: 25, backgroundColor: AppColors.primary },
 });

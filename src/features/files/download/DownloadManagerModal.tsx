@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
@@ -8,7 +9,6 @@ import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
@@ -72,13 +72,11 @@ function DownloadRow({ file, progress, error, pathToShow, onLeave }: DownloadEnt
       </View>
       <View style={styles.end}>
         {!!pathToShow && (
-          <Touchable
-            label={`${t('MSG_eliminar')}: ${displayName}`}
+          <RemoveButton
+            of={displayName}
             onPress={() => dispatch(downloadManagerSlice.actions.DOWNLOAD_MANAGER_DELETE_PROGRESS({ idFichero }))}
             style={styles.end}
-          >
-            <Icon name="trash-alt" size={22} color={AppColors.error} />
-          </Touchable>
+          />
         )}
       </View>
     </View>

@@ -5,6 +5,7 @@ import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { usePages } from '@/components/ui/screen/usePages';
+import { menuIcon, offered } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
@@ -51,14 +52,16 @@ const getLevel =
 
 async function openFolderOptions(folder: FolderRecord, place: Place) {
   const { puedeEditar, puedeCrearEnlacesPublicos } = folder.permisos ?? {};
-  const chosen = await chooseOption([
-    ...(puedeEditar
-      ? [{ id: 'edit', name: t('MSG_editar'), icon: { type: 'FontAwesome6Pro', name: 'pencil' } } as const]
-      : []),
-    ...(puedeCrearEnlacesPublicos
-      ? [{ id: 'link', name: t('MVL_crear_enlace'), icon: { type: 'Glyphicons', name: 'link' } } as const]
-      : []),
-  ]);
+  const chosen = await chooseOption(
+    offered([
+      puedeEditar && { id: 'edit', name: t('MSG_editar'), icon: menuIcon('pencil') },
+      puedeCrearEnlacesPublicos && {
+        id: 'link',
+        name: t('MVL_crear_enlace'),
+        icon: menuIcon('link', { type: 'Glyphicons' }),
+      },
+    ]),
+  );
   if (chosen?.id === 'edit') push('newFolder', { ...levelOf(place), folder, breadcrumbRoutes: routesOf(place) });
   if (chosen?.id === 'link')
     push('newLink', { entity: folder, idEntity: typeEntities.carpeta, idAction: idAccion.abrir });

@@ -2,15 +2,14 @@ import dayjs from 'dayjs';
 import { Fragment, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { renderFormElement } from '@/components/ui/form/renderFormElement';
-import { Icon } from '@/components/ui/icons/Icon';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
@@ -70,9 +69,7 @@ export function MetaFormFilters({ metaForm, onSubmit, onCancel }: Props) {
         return (
           <View style={styles.withBin}>
             <View style={styles.grows}>{select(name, label, () => pickTime(shown(answers[name])))}</View>
-            <Touchable label={`${t('MSG_borrar')}: ${label}`} onPress={() => answer(name, null)}>
-              <Icon name="trash-can" size={22} color={AppColors.error} />
-            </Touchable>
+            <RemoveButton label={`${t('MSG_borrar')}: ${label}`} onPress={() => answer(name, null)} />
           </View>
         );
       default:

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
-import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { QuelvaGlyphIcon } from '@/components/ui/icons/Icon';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -15,23 +14,20 @@ import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcon
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { isOnlyReadUser } from '@/core/utils/UserUtils';
-import { type TextKey, t } from '@/i18n';
+import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
 import { deleteMetaForm, getMetaForm, getMetaForms } from '../actions/metaforms';
 import type { MetaformRecord } from '../records';
 
 const SEARCH_REST_MS = 500;
 const findMetaFormsByText = findBy(({ nombre }: MetaformRecord) => nombre);
-
-const option = (id: string, text: TextKey, name: GlyphName, run: () => unknown, color?: string) =>
-  ({ id, name: t(text), icon: { type: 'FontAwesome6Pro', name, solid: true, color }, run }) as const;
 
 export function MetaForms() {
   const user = useAppSelector((state) => state.user.user);
@@ -56,12 +52,13 @@ export function MetaForms() {
 
   async function showOptions({ _id }: MetaformRecord) {
     const link = { entity: { idMetaformulario: _id }, idEntity: typeEntities.metaformulario, idAction: idAccion.abrir };
-    const options = [
-      option('info', 'MSG_ver_informacion', 'circle-info', () => open('infoMetaForm', _id)),
-      option('create-link', 'MSG_crear_enlace', 'share-nodes', () => push('newLink', link)),
-      option('delete', 'MSG_eliminar', 'trash-can', () => remove(_id), AppColors.error),
-    ];
-    (await chooseOption(isOnlyReadUser(user) ? options.slice(0, 1) : options))?.run();
+    const mayWrite = !isOnlyReadUser(user);
+    const solid = { solid: true };
+    await offer([
+      option('info', t('MSG_ver_informacion'), 'circle-info', () => open('infoMetaForm', _id), solid),
+      mayWrite && option('create-link', t('MSG_crear_enlace'), 'share-nodes', () => push('newLink', link), solid),
+      mayWrite && option('delete', t('MSG_eliminar'), 'trash-can', () => remove(_id), solid),
+    ]);
   }
 
   const cell = (metaForm: MetaformRecord) => (

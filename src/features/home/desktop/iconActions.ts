@@ -1,8 +1,8 @@
 import { idAccion, typeEntities as kinds } from '@/components/ui/EntitiesUtils';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { decodeLink } from '@/features/links/decodeLink';
 import { openLink } from '@/features/links/openLink';
@@ -48,12 +48,11 @@ export const openIcon =
 
 /** Offers an icon's options, and gives the action that the person has chosen. */
 export async function chooseIconAction({ idIcono, idCarpeta }: DesktopIconRecord): Promise<ServerAction | undefined> {
-  const type = 'FontAwesome6Pro';
-  const move = { id: 'move', name: t('MSG_sacar_del_proyecto'), icon: { type, name: 'folder-arrow-up' } } as const;
+  const move = { id: 'move', name: t('MSG_sacar_del_proyecto'), icon: menuIcon('folder-arrow-up') } as const;
   const remove = {
     id: 'eliminar',
     name: t('MSG_eliminar'),
-    icon: { type, name: 'trash-can', color: AppColors.error },
+    icon: menuIcon('trash-can'),
   } as const;
   const chosen = await chooseOption(Number(idCarpeta) ? [move, remove] : [remove]);
   if (chosen?.id === 'move') {

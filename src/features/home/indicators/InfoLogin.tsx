@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { openOutside } from '@/components/ui/outside/openOutside';
 import { Touchable } from '@/components/ui/Touchable';
@@ -51,9 +52,13 @@ export function InfoLogin({ loginData }: { loginData: NonNullable<PersonRecord['
         </Touchable>
         {!!AppConfig.appRegister && <Text style={styles.register}>{AppConfig.appRegister}</Text>}
       </View>
-      <Touchable label={t('MVL_ocultar_ultimo_acceso')} onPress={() => unfold(false)} style={styles.close}>
-        <Icon name="xmark" size={22} color={AppColors.closeIconColor} />
-      </Touchable>
+      <IconButton
+        icon="xmark"
+        color={AppColors.closeIconColor}
+        label={t('MVL_ocultar_ultimo_acceso')}
+        onPress={() => unfold(false)}
+        style={styles.close}
+      />
     </View>
   );
 }
@@ -76,5 +81,5 @@ const styles = StyleSheet.create({
   value: { fontSize: 12, fontWeight: 'normal', color: AppColors.textPrimary },
   link: { fontSize: 13, color: AppColors.link },
   register: { fontSize: 10, textAlign: 'right', color: AppColors.closeIconColor },
-  close: { position: 'absolute', top: 0, right: 0, alignItems: 'center' },
+  close: { position: 'absolute', top: 0, right: 0 },
 });

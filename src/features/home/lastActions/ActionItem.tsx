@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
@@ -102,12 +103,7 @@ export function ActionItem({
         </View>
         {!onPressOptions && <Icon name="chevron-right" size={14} color={AppColors.darkGray} style={styles.chevron} />}
       </Touchable>
-      {onPressOptions &&
-        (handle ?? (
-          <Touchable label={`${t('MSG_opciones')}: ${label}`} onPress={onPressOptions} style={styles.options}>
-            <Icon name="ellipsis-vertical" size={20} color={AppColors.closeIconColor} />
-          </Touchable>
-        ))}
+      {onPressOptions && (handle ?? <OptionsButton of={label} onPress={onPressOptions} style={styles.options} />)}
     </View>
   );
 }
@@ -132,5 +128,5 @@ const styles = StyleSheet.create({
   text: { fontSize: 14, color: AppColors.textPrimary },
   unsynced: { fontSize: 12, fontWeight: '600', color: AppColors.warning },
   chevron: { marginHorizontal: 14 },
-  options: { alignItems: 'center', alignSelf: 'stretch' },
+  options: { alignSelf: 'stretch' },
 });

@@ -2,14 +2,13 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { checklistPalette } from '@/components/ui/ColorUtils';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
-import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { copyText } from '@/components/ui/outside/copyText';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import type { SheetOption } from '@/components/ui/sheet/SheetOption';
+import { menuIcon, offered } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
-import { type TextKey, t } from '@/i18n';
+import { t } from '@/i18n';
 import { deleteRecentContent, setColorItemFastList } from '../recent/actions';
 import type { RecentItemRecord } from '../recent/records';
 import { ActionItem } from './ActionItem';
@@ -20,20 +19,16 @@ type Props = { item: RecentItemRecord; inFastList?: boolean; sorting?: boolean; 
 
 export const hasOptions = ({ permisos }: RecentItemRecord) => Object.keys(permisos ?? {}).length > 0;
 
-const option = (offered: unknown, id: string, key: TextKey, name: GlyphName, color?: string): SheetOption[] =>
-  offered ? [{ id, name: t(key), icon: { type: 'FontAwesome6Pro', name, color } }] : [];
-
-const getItemsOptions = ({ idEntidad, permisos }: RecentItemRecord, inFastList?: boolean) => [
-  ...option(idEntidad === typeEntities.brimelLink, 'copyLink', 'MSG_copiar', 'copy'),
-  ...option(inFastList, 'color', 'MSG_colorear', 'paintbrush-fine'),
-  ...option(
-    permisos?.puedeOlvidar,
-    'delete',
-    inFastList ? 'MSG_eliminar' : 'MSG_olvidar_reciente',
-    'trash-can',
-    AppColors.error,
-  ),
-];
+const getItemsOptions = ({ idEntidad, permisos }: RecentItemRecord, inFastList?: boolean) =>
+  offered([
+    idEntidad === typeEntities.brimelLink && { id: 'copyLink', name: t('MSG_copiar'), icon: menuIcon('copy') },
+    inFastList && { id: 'color', name: t('MSG_colorear'), icon: menuIcon('paintbrush-fine') },
+    permisos?.puedeOlvidar && {
+      id: 'delete',
+      name: t(inFastList ? 'MSG_eliminar' : 'MSG_olvidar_reciente'),
+      icon: menuIcon('trash-can'),
+    },
+  ]);
 
 const colorOptions = () =>
   Object.entries(checklistPalette).map(([name, color]) =>

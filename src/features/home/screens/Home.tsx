@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/ui/icons/Icon';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { ErrorBoundary } from '@/components/ui/screen/ErrorBoundary';
 import { useInsets } from '@/components/ui/screen/useInsets';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
@@ -51,13 +50,14 @@ export function Home({ indicators }: { indicators: ReactNode }) {
           </View>
         )}
         {canUseQuirbo(user) && (
-          <Touchable
+          <IconButton
+            icon="robot"
+            solid
+            size={30}
             label={t('MVL_asistente_quirbo')}
             onPress={() => push('quirbo')}
             style={[styles.assistant, { bottom: bottomHeight + 30 }]}
-          >
-            <Icon name="robot" solid size={30} color={AppColors.primary} />
-          </Touchable>
+          />
         )}
       </View>
     </Layout>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { renderFormElement } from '@/components/ui/form/renderFormElement';
 import { Icon } from '@/components/ui/icons/Icon';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
@@ -13,6 +14,7 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -21,7 +23,7 @@ import type { Id } from '@/core/utils/sameId';
 import { uniqueID } from '@/core/utils/uniqueID';
 import { t } from '@/i18n';
 import { editScopeSection, getSections } from '../actions/scopes';
-import { askPassword, entry, OptionsButton } from '../components/scopes/ScopeRow';
+import { askPassword } from '../components/scopes/ScopeRow';
 import type { IncidenceScopeRecord, IncidenceSectionRecord } from '../records';
 import { repeatedError, sectionChanges, UNSAVED, type WorkingSection } from '../scopeEditing';
 
@@ -76,12 +78,14 @@ function SectionsEditor({ scope, fetched }: { scope: IncidenceScopeRecord; fetch
       action: (_: string, text: string) => setForm({ ...form, [name]: text, error: false }),
     }) as const;
 
-  const optionsOf = ({ idSeccion, nombre, resumen = '', permisos }: WorkingSection) => [
-    ...entry(permisos?.puedeEditar, 'edit', 'MSG_editar', 'edit', () => setForm({ idSeccion, nombre, resumen })),
-    ...entry(permisos?.puedeEliminar, 'delete', 'MSG_eliminar', 'trash-can', () =>
-      setWorking((all) => all.filter((own) => own.idSeccion !== idSeccion)),
-    ),
-  ];
+  const optionsOf = ({ idSeccion, nombre, resumen = '', permisos }: WorkingSection) =>
+    offered([
+      permisos?.puedeEditar && option('edit', t('MSG_editar'), 'edit', () => setForm({ idSeccion, nombre, resumen })),
+      permisos?.puedeEliminar &&
+        option('delete', t('MSG_eliminar'), 'trash-can', () =>
+          setWorking((all) => all.filter((own) => own.idSeccion !== idSeccion)),
+        ),
+    ]);
 
   return (
     <FormPage
@@ -128,7 +132,9 @@ function SectionsEditor({ scope, fetched }: { scope: IncidenceScopeRecord; fetch
           subtitle={section.resumen}
           numberOfLines={1}
           accessory={
-            optionsOf(section).length > 0 && <OptionsButton of={section.nombre} options={optionsOf(section)} />
+            optionsOf(section).length > 0 && (
+              <OptionsButton of={section.nombre} onPress={() => offer(optionsOf(section))} />
+            )
           }
         />
       ))}

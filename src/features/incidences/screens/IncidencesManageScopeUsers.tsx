@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -12,6 +13,7 @@ import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { useSearch } from '@/components/ui/select/useSearch';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { PERSON_ROW_HEIGHT } from '@/containers/picker/PersonRow';
 import { PickerList, pickerStyles } from '@/containers/picker/PickerList';
@@ -25,7 +27,7 @@ import { bestUserName, findUsers, getUserPersonalStatus } from '@/core/utils/Use
 import { t } from '@/i18n';
 import { DONE, type Outcome, type ServerAction } from '@/service/callServer';
 import { addSupervisorsScope, getUsersCanSuperviseScope, removeSupervisorsScope } from '../actions/scopes';
-import { entry, Line, OptionsButton } from '../components/scopes/ScopeRow';
+import { Line } from '../components/scopes/ScopeRow';
 import type { ScopePersonRecord } from '../records';
 
 const find = (persons: readonly ScopePersonRecord[], text: string) => findUsers(persons, text);
@@ -119,9 +121,12 @@ function SupervisorRow({
   const name = bestUserName(person);
   const willSupervise = !!supervisor !== marked;
   const mayChange = marked || (supervisor ? permisos?.puedeDejarSupervisor : permisos?.puedeSerSupervisor);
-  const options = willSupervise
-    ? entry(mayChange, 'removeSupervisor', 'MSG_deshacer_supervisor', 'user-ninja', () => onMark(!marked))
-    : entry(mayChange, 'doSupervisor', 'MSG_hacer_supervisor', 'user-ninja', () => onMark(!marked));
+  const toggle = option(
+    'role',
+    t(willSupervise ? 'MSG_deshacer_supervisor' : 'MSG_hacer_supervisor'),
+    'user-ninja',
+    () => onMark(!marked),
+  );
   return (
     <View style={[pickerStyles.row, { height: PERSON_ROW_HEIGHT, alignItems: 'center', paddingRight: 0 }]}>
       {person.idPersona === -1 ? (
@@ -149,7 +154,7 @@ function SupervisorRow({
           <Line icon="user-ninja" text={t('MVL_ya_no_es_supervisor')} color={AppColors.error} />
         )}
       </View>
-      {options.length > 0 && <OptionsButton of={name} options={options} />}
+      {!!mayChange && <OptionsButton of={name} onPress={() => offer([toggle])} />}
     </View>
   );
 }

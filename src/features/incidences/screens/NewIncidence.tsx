@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { useEffect, useRef, useState } from 'react';
-import { AttachButton } from '@/components/ui/controls/AttachButton';
+import { AttachButton } from '@/components/ui/controls/IconButton';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { renderFormElement } from '@/components/ui/form/renderFormElement';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { copyText } from '@/components/ui/outside/copyText';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 
@@ -30,17 +30,21 @@ export function CopyField({ text, isPassword }: { text?: string; isPassword?: bo
         {isPassword && !revealed ? '******' : text}
       </Text>
       {isPassword && (
-        <Touchable label={t('MVL_mostrar_contrasena')} onPress={() => setRevealed(!revealed)} style={styles.button}>
-          <Icon name={revealed ? 'eye' : 'eye-slash'} size={20} color={AppColors.primary} />
-        </Touchable>
+        <IconButton
+          icon={revealed ? 'eye' : 'eye-slash'}
+          size={20}
+          label={t('MVL_mostrar_contrasena')}
+          onPress={() => setRevealed(!revealed)}
+          style={styles.button}
+        />
       )}
-      <Touchable
+      <IconButton
+        icon="copy"
+        size={20}
         label={t(isPassword ? 'MSG_copiar_contrasena' : 'MSG_copiar_enlace')}
         onPress={copy}
         style={styles.button}
-      >
-        <Icon name="copy" size={20} color={AppColors.primary} />
-      </Touchable>
+      />
     </View>
   );
 }

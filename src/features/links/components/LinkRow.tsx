@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { copyText } from '@/components/ui/outside/copyText';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
@@ -30,7 +30,7 @@ export const LinkRow = memo(function LinkRow({ link }: { link: LinkRecord }) {
 
   async function openOptions() {
     const edit = () => push('changeLink', { link });
-    const chosen = await chooseOption([
+    await offer([
       { name: t('MSG_copiar_enlace'), run: () => copyText(URLShort, t('MSG_enlace_copiado_en_el_portapapeles')) },
       { name: t('MSG_copiar_contrasena'), run: () => copyText(password, t('MSG_password_copiado_en_el_portapapeles')) },
       ...(caducado
@@ -40,7 +40,6 @@ export const LinkRow = memo(function LinkRow({ link }: { link: LinkRecord }) {
             { name: t('MSG_cerrar'), run: () => submit(closeLinks(idLink)) },
           ]),
     ]);
-    void chosen?.run();
   }
 
   return (

@@ -2,10 +2,11 @@ import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
+import { IconButton, OptionsButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ReadMore } from '@/components/ui/ReadMore';
 import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { prepareTextQuelva } from '@/core/utils/textAbstract';
@@ -63,17 +64,9 @@ export function MessageCard({ thread, position, expanded, onExpand, onOptions }:
         </Touchable>
         <View style={styles.lines} />
         {mayReply && (position === 0 || position === thread.respuestas?.length) && (
-          <Touchable
-            label={t('MSG_responder')}
-            onPress={() => push('newMessage', { message: thread })}
-            style={AppStyles.containerCentered}
-          >
-            <Icon name="reply" size={22} color={AppColors.primary} />
-          </Touchable>
+          <IconButton icon="reply" label={t('MSG_responder')} onPress={() => push('newMessage', { message: thread })} />
         )}
-        <Touchable label={t('MSG_opciones')} onPress={onOptions} style={AppStyles.containerCentered}>
-          <Icon name="ellipsis-v" size={22} color={AppColors.closeIconColor} />
-        </Touchable>
+        <OptionsButton onPress={onOptions} />
       </View>
     </View>
   );

@@ -1,14 +1,13 @@
 import { type Ref, useCallback, useMemo, useState } from 'react';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
-import type { GlyphName } from '@/components/ui/icons/glyphs';
 import type { ListHandle } from '@/components/ui/screen/List';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import type { Pages } from '@/components/ui/screen/usePages';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors, pageColumn } from '@/components/ui/theme';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
+import { pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
@@ -66,21 +65,14 @@ export function MessageList({ pages, empty, ref }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: every drawing's `submit` does the same
   const showOptions = useCallback(
     async (message: InternalMessageRecord, isAnswer: boolean) => {
-      const option = (id: string, name: string, glyph: GlyphName, run: () => unknown) =>
-        ({
-          id,
-          name,
-          run,
-          icon: { type: 'FontAwesome5Pro', name: glyph, solid: true, color: AppColors.darkGray },
-        }) as const;
-      const options = [
-        option('compartir', t('MSG_crear_enlace'), 'share-alt', () =>
-          push('newLink', { entity: message, idEntity: typeEntities.mensaje, idAction: idAccion.abrir }),
-        ),
-        option('etiquetas', t('MSG_etiquetas'), 'tags', () => dispatch(editTags(message))),
-        option('addFastList', t('MSG_anclar_a_lista_rapida'), 'star', () => submit(pinToFastList(message))),
-      ];
-      (await chooseOption(isAnswer ? options.slice(0, 1) : options))?.run();
+      const link = { entity: message, idEntity: typeEntities.mensaje, idAction: idAccion.abrir };
+      const solid = { solid: true };
+      await offer([
+        option('compartir', t('MSG_crear_enlace'), 'share-alt', () => push('newLink', link), solid),
+        !isAnswer && option('etiquetas', t('MSG_etiquetas'), 'tags', () => dispatch(editTags(message)), solid),
+        !isAnswer &&
+          option('addFastList', t('MSG_anclar_a_lista_rapida'), 'star', () => submit(pinToFastList(message)), solid),
+      ]);
     },
     [dispatch],
   );

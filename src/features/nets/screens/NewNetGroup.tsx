@@ -3,15 +3,14 @@ import { View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { luminosos, pasteles } from '@/components/ui/ColorUtils';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { type FormElement, renderFormElement } from '@/components/ui/form/renderFormElement';
 import { useHeader } from '@/components/ui/headers/useHeader';
-import { Icon } from '@/components/ui/icons/Icon';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -138,13 +137,7 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
       confirmBtnText={title}
       confirmBtnAction={save}
       confirmBtnDisabled={!form.name.trim()}
-      leftComponent={
-        canDelete(group) && (
-          <Touchable label={t('MSG_eliminar')} onPress={remove}>
-            <Icon name="trash-alt" size={24} color={AppColors.error} />
-          </Touchable>
-        )
-      }
+      leftComponent={canDelete(group) && <RemoveButton onPress={remove} />}
     />
   );
 

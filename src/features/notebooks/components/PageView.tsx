@@ -3,7 +3,7 @@ import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { Icon } from '@/components/ui/icons/Icon';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -22,22 +22,13 @@ export function PageView({ page }: { page: NotebookPageRecord }) {
   const dispatch = useAppDispatch();
 
   async function openMenu() {
-    const chosen = await chooseOption([
-      {
-        id: 'sendByChat',
-        name: t('MVL_enviar_por_chat'),
-        icon: { type: 'FontAwesome6Pro', name: 'comments' } as const,
-        run: (): void => handleSendByChat(page),
-      },
-      { ...fastListOption(), run: (): void => void dispatch(pinToFastList(page)) },
-      {
-        id: 'createLink',
-        name: t('MSG_crear_enlace'),
-        icon: { type: 'FontAwesome6Pro', name: 'share-nodes' } as const,
-        run: (): void => push('newLink', { entity: page, idEntity: typeEntities.pagina, idAction: idAccion.abrir }),
-      },
+    await offer([
+      option('sendByChat', t('MVL_enviar_por_chat'), 'comments', () => handleSendByChat(page)),
+      { ...fastListOption(), run: () => dispatch(pinToFastList(page)) },
+      option('createLink', t('MSG_crear_enlace'), 'share-nodes', () =>
+        push('newLink', { entity: page, idEntity: typeEntities.pagina, idAction: idAccion.abrir }),
+      ),
     ]);
-    chosen?.run();
   }
   useHeader({ title: t('MSG_pagina'), openMenu });
 

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { SwipeRow } from '@/components/ui/gestures/SwipeRow';
-import { Icon } from '@/components/ui/icons/Icon';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
@@ -29,9 +28,14 @@ export function ListItem({ id }: { id: Id }) {
   }
 
   const button = (
-    <Touchable label={t('MSG_eliminar')} onPress={remove} style={styles.delete}>
-      <Icon name="trash-can" size={24} color={AppColors.white} />
-    </Touchable>
+    <IconButton
+      icon="trash-can"
+      size={24}
+      color={AppColors.white}
+      label={t('MSG_eliminar')}
+      onPress={remove}
+      style={styles.delete}
+    />
   );
   return (
     <SwipeRow left={button} right={button}>
@@ -41,5 +45,5 @@ export function ListItem({ id }: { id: Id }) {
 }
 
 const styles = StyleSheet.create({
-  delete: { flex: 1, alignItems: 'center', backgroundColor: AppColors.notificationDelete },
+  delete: { flex: 1, backgroundColor: AppColors.notificationDelete },
 });

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
-import { Icon } from '@/components/ui/icons/Icon';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { TileGrid } from '@/components/ui/screen/TileGrid';
 import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -74,11 +73,7 @@ export function Team({ route }: ScreenProps<'team'>) {
       </View>
       {canChange && (
         <FooterScreen
-          leftComponent={
-            <Touchable label={t('MSG_eliminar_equipo')} onPress={() => push('deleteTeam', { team })}>
-              <Icon name="trash-alt" size={24} color={AppColors.error} />
-            </Touchable>
-          }
+          leftComponent={<RemoveButton label={t('MSG_eliminar_equipo')} onPress={() => push('deleteTeam', { team })} />}
           confirmBtnText={t('MSG_editar')}
           confirmBtnAction={() => push('newTeam', { team })}
         />

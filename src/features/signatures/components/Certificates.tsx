@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -14,8 +15,8 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
@@ -35,11 +36,11 @@ export function Certificates() {
 
   async function openOptions(certificate: CertificateRecord) {
     const chosen = await chooseOption([
-      { id: 'info', name: t('MSG_ver_informacion'), icon: { type: 'FontAwesome6Pro', name: 'info-circle' } },
+      { id: 'info', name: t('MSG_ver_informacion'), icon: menuIcon('info-circle') },
       {
         id: 'delete',
         name: t('MSG_eliminar'),
-        icon: { type: 'FontAwesome6Pro', name: 'trash-alt', color: AppColors.error },
+        icon: menuIcon('trash-alt'),
       },
     ]);
     if (chosen?.id === 'info') push('infoCertificate', { certificate });
@@ -78,15 +79,7 @@ export function Certificates() {
                 <Detail label={t('MSG_subido')} value={item.fecha} />
               </>
             }
-            accessory={
-              <Touchable
-                label={`${t('MSG_opciones')}: ${item.nombre}`}
-                onPress={() => openOptions(item)}
-                style={AppStyles.containerCentered}
-              >
-                <Icon name="ellipsis-vertical" size={26} color={AppColors.darkGray} />
-              </Touchable>
-            }
+            accessory={<OptionsButton of={item.nombre} onPress={() => openOptions(item)} />}
           />
         )}
       />

@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/ui/icons/Icon';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { useOrientationLock } from '@/components/ui/screen/useOrientationLock';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { AppColors } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import { t } from '@/i18n';
 import { CANCELLED, type ServerAction } from '@/service/callServer';
@@ -32,9 +31,7 @@ export function SignatureDrawer() {
       <View style={styles.pad}>{pad}</View>
       <FooterScreen
         leftComponent={STEPS.map(({ op, icon, label }) => (
-          <Touchable key={op} label={t(label)} onPress={() => ask({ op })} style={AppStyles.containerCentered}>
-            <Icon name={icon} size={26} color={AppColors.primary} />
-          </Touchable>
+          <IconButton icon={icon} size={26} key={op} label={t(label)} onPress={() => ask({ op })} />
         ))}
         cancelBtnText={t('MSG_borrar')}
         cancelBtnAction={() => ask({ op: 'clear' })}

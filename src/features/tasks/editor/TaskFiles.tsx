@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
-import { Icon } from '@/components/ui/icons/Icon';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
@@ -9,7 +9,6 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -90,16 +89,7 @@ export function TaskFiles({
       subtitle={file.fecha_str}
       onPress={() => open(file)}
       accessory={
-        'idFichero' in file &&
-        canDeleteTaskFile(file) && (
-          <Touchable
-            label={`${t('MSG_eliminar')}: ${file.nombre}`}
-            onPress={() => remove(file)}
-            style={{ alignItems: 'center' }}
-          >
-            <Icon name="trash-alt" size={22} color={AppColors.error} />
-          </Touchable>
-        )
+        'idFichero' in file && canDeleteTaskFile(file) && <RemoveButton of={file.nombre} onPress={() => remove(file)} />
       }
     />
   );

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
@@ -10,7 +11,6 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
@@ -110,9 +110,7 @@ export function TaskForm({ mode, task, place, form, operations, heading, editTag
     <FooterScreen
       leftComponent={
         (!task || rules.canPutTags(task)) && (
-          <Touchable label={t('MSG_etiquetas')} onPress={editTags} style={styles.tags}>
-            <Icon name="tags" size={24} color={AppColors.secondary} />
-          </Touchable>
+          <IconButton icon="tags" size={24} color={AppColors.secondary} label={t('MSG_etiquetas')} onPress={editTags} />
         )
       }
       confirmBtnText={t(edited ? 'MSG_actualizar' : 'MSG_enviar')}
@@ -189,5 +187,4 @@ const styles = StyleSheet.create({
     backgroundColor: AppColors.taskIsInicidence,
   },
   ticketText: { fontSize: 15, fontWeight: 'bold', color: AppColors.white },
-  tags: { alignItems: 'center' },
 });

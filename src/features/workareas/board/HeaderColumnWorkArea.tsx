@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/components/ui/Badge';
 import { Button } from '@/components/ui/controls/Button';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { InputForm } from '@/components/ui/form/InputForm';
-import { Icon } from '@/components/ui/icons/Icon';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
@@ -38,11 +37,7 @@ export function HeaderColumnWorkArea({ column, count, idAreaTrabajo, renaming, o
         {name}
       </Text>
       {count !== undefined && <Badge value={count} color={AppColors.primary} style={styles.count} />}
-      {onMenu && (
-        <Touchable label={`${t('MSG_opciones')}: ${name}`} onPress={() => onMenu(column)} style={styles.menu}>
-          <Icon name="ellipsis-vertical" size={22} color={AppColors.secondary} />
-        </Touchable>
-      )}
+      {onMenu && <OptionsButton of={name} onPress={() => onMenu(column)} />}
     </View>
   );
 }
@@ -89,7 +84,6 @@ const styles = StyleSheet.create({
   withoutMenu: { paddingRight: 12 },
   name: { flex: 1, marginRight: 8, fontSize: 16, fontWeight: 'bold', color: AppColors.secondary },
   count: { alignSelf: 'center' },
-  menu: { alignItems: 'center' },
   form: { paddingHorizontal: 2, paddingVertical: 12 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 4, marginTop: -8, paddingHorizontal: 10 },
 });

@@ -1,6 +1,6 @@
 import { confirm } from '@/components/ui/overlays/confirm';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { Thunk } from '@/core/store/store';
 import { getTaskById } from '@/features/tasks/actions/tasks';
@@ -10,14 +10,11 @@ import { deleteColumnWorkArea, deleteEntityToWorkArea, moveColumnWorkArea } from
 import type { WorkAreaColumnRecord, WorkAreaItemRecord, WorkAreaRecord } from '../records';
 import { newestCopy, orderAt, shownColumns } from '../WorkAreasUtils';
 
-const type = 'FontAwesome6Pro';
-const color = AppColors.error;
-
 export async function openBoardOptions(workArea: WorkAreaRecord) {
   const option = {
     id: 'show-users-work-area',
     name: t('MSG_personas_en_el_area_de_trabajo'),
-    icon: { type, name: 'users' },
+    icon: menuIcon('users'),
   } as const;
   if (await chooseOption([option])) push('workAreaUsers', { workArea });
 }
@@ -26,8 +23,8 @@ export const openCardOptions =
   (idAreaTrabajo: number, task: WorkAreaItemRecord): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const chosen = await chooseOption([
-      { id: 'show', name: t('MSG_ver_tarea'), icon: { type, name: 'square-arrow-up-right' } },
-      { id: 'delete', name: t('MSG_quitar_esta_tarea_del_area_de_trabajo'), icon: { type, name: 'trash-can', color } },
+      { id: 'show', name: t('MSG_ver_tarea'), icon: menuIcon('square-arrow-up-right') },
+      { id: 'delete', name: t('MSG_quitar_esta_tarea_del_area_de_trabajo'), icon: menuIcon('trash-can') },
     ] as const);
     if (chosen?.id === 'show') {
       // The detail prefers a stored copy, even one that is older than the card.
@@ -59,9 +56,9 @@ export async function chooseColumnOption(
   column: WorkAreaColumnRecord,
 ): Promise<ServerAction | 'rename' | undefined> {
   const chosen = await chooseOption([
-    { id: 'edit', name: t('MSG_cambiar_nombre'), icon: { type, name: 'pen-to-square' } },
-    { id: 'move', name: t('MSG_mover_la_columna'), icon: { type, name: 'arrows-up-down-left-right' } },
-    { id: 'delete', name: t('MSG_eliminar_lista__KANBAN'), icon: { type, name: 'trash-can-list', color } },
+    { id: 'edit', name: t('MSG_cambiar_nombre'), icon: menuIcon('pen-to-square') },
+    { id: 'move', name: t('MSG_mover_la_columna'), icon: menuIcon('arrows-up-down-left-right') },
+    { id: 'delete', name: t('MSG_eliminar_lista__KANBAN'), icon: menuIcon('trash-can-list') },
   ] as const);
   if (chosen?.id === 'edit') return 'rename';
   if (chosen?.id === 'move') return chooseMove(workArea, column);

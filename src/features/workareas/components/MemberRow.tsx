@@ -1,10 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { ListRow } from '@/components/ui/screen/ListRow';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { personDetails } from '@/containers/picker/PersonRow';
 import { bestUserName } from '@/core/utils/UserUtils';
@@ -41,13 +42,7 @@ export function MemberRow({ member, isOwner, onPress, onMenu }: Props) {
         </>
       }
       onPress={onPress}
-      accessory={
-        onMenu && (
-          <Touchable label={`${t('MSG_opciones')}: ${name}`} onPress={onMenu} style={styles.menu}>
-            <Icon name="ellipsis-vertical" solid size={24} color={AppColors.secondary} />
-          </Touchable>
-        )
-      }
+      accessory={onMenu && <OptionsButton of={name} onPress={onMenu} />}
       style={styles.row}
     />
   );
@@ -55,14 +50,13 @@ export function MemberRow({ member, isOwner, onPress, onMenu }: Props) {
 
 /** The menu of a member: to change their role, or to `remove` them in those words. */
 export async function chooseMemberOption({ supervisor }: WorkAreaMember, remove: TextKey) {
-  const icon = { type: 'FontAwesome6Pro', solid: true } as const;
   const chosen = await chooseOption([
     {
       id: 'role',
       name: t(supervisor ? 'MSG_deshacer_supervisor' : 'MSG_hacer_supervisor'),
-      icon: { ...icon, name: 'user-ninja' },
+      icon: menuIcon('user-ninja', { solid: true }),
     },
-    { id: 'remove', name: t(remove), icon: { ...icon, name: 'user-xmark' } },
+    { id: 'remove', name: t(remove), icon: menuIcon('user-xmark', { solid: true }) },
   ] as const);
   return chosen?.id;
 }
@@ -71,5 +65,4 @@ const styles = StyleSheet.create({
   row: { flexGrow: 1, flexShrink: 1, paddingRight: 0 },
   role: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   roleText: { fontSize: 13, fontWeight: '500' },
-  menu: { alignItems: 'center' },
 });

@@ -1,7 +1,7 @@
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { confirm } from '@/components/ui/overlays/confirm';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { type TextKey, t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
@@ -64,12 +64,7 @@ export async function chooseWorkAreaOption(workArea: WorkAreaRecord): Promise<Se
       .map(({ text, glyph, ...option }) => ({
         ...option,
         name: t(text),
-        icon: {
-          type: 'FontAwesome6Pro',
-          name: glyph,
-          solid: true,
-          ...(glyph === 'trash-can' && { color: AppColors.error }),
-        } as const,
+        icon: menuIcon(glyph, { solid: true }),
       })),
   );
   if (!chosen) return undefined;

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BareInput } from '@/components/ui/controls/BareInput';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -73,11 +74,7 @@ export const NoteCard = memo(function NoteCard({ note, typed, onType }: Props) {
       </View>
       <View style={[styles.header, styles.footer]}>
         <Text style={styles.date}>{plainMomentText(note.updatedAt)}</Text>
-        {editable && !!text && (
-          <Touchable compact label={`${t('MSG_eliminar')}: ${label}`} onPress={() => onType(idNota, '')}>
-            <Icon name="trash-can" size={20} color={AppColors.error} />
-          </Touchable>
-        )}
+        {editable && !!text && <RemoveButton compact of={label} onPress={() => onType(idNota, '')} />}
       </View>
     </View>
   );

@@ -1,5 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
@@ -61,19 +62,15 @@ export function TimeRow({ id, keyView, owners }: TimeRowProps & { id: Id }) {
         </ListItemTitle>
         <View style={styles.controls}>
           <View style={[styles.counter, !!activo && styles.running]}>
-            <Touchable
+            <IconButton
+              icon={activo ? 'square' : 'play'}
+              solid
+              size={20}
+              color={activo ? AppColors.timesColor : AppColors.primary}
               label={`${t(activo ? 'MVL_detener_cronometro' : 'MVL_iniciar_cronometro')}: ${nombre}`}
               disabled={!canUse(time)}
               onPress={() => dispatch(toggle(time, keyView))}
-              style={styles.button}
-            >
-              <Icon
-                name={activo ? 'square' : 'play'}
-                solid
-                size={20}
-                color={activo ? AppColors.timesColor : AppColors.primary}
-              />
-            </Touchable>
+            />
             {activo ? (
               <CounterDuration startedAt={startedAt} duration={duration} />
             ) : (
@@ -81,9 +78,13 @@ export function TimeRow({ id, keyView, owners }: TimeRowProps & { id: Id }) {
             )}
           </View>
           {!!time.tieneNotas && (
-            <Touchable label={`${NOTES_TEXT}: ${nombre}`} onPress={() => openNotes(time)} style={styles.button}>
-              <Icon name="note" solid size={22} color={AppColors.buttonYellow} />
-            </Touchable>
+            <IconButton
+              icon="note"
+              solid
+              color={AppColors.buttonYellow}
+              label={`${NOTES_TEXT}: ${nombre}`}
+              onPress={() => openNotes(time)}
+            />
           )}
         </View>
       </View>

@@ -2,7 +2,7 @@ import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { confirm } from '@/components/ui/overlays/confirm';
 import type { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { menuIcon, offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { getActividad } from '@/features/activities/actions/reads';
@@ -26,49 +26,37 @@ export function lookOf(time: ChronometerRecord): { name: GlyphName; color: strin
 
 export const openNotes = ({ idCronometro }: ChronometerRecord) => push('timeNotes', { idCronometro });
 
-const icon = (name: GlyphName, color?: string) => ({ type: 'FontAwesome6Pro', name, color }) as const;
-
 export async function chooseTimeOption(time: ChronometerRecord, submit: ReturnType<typeof useSubmit>['submit']) {
   const id = time.QuelvaData?.id ?? '';
-  const options = [
-    {
-      id: 'show-interval',
-      name: t('MSG_ver_intervalos'),
-      icon: icon('list-timeline'),
-      offered: true,
-      run: () => push('timesIntervals', { cronometro: time }),
-    },
-    {
-      id: 'show-task',
-      name: t('MSG_ver_tarea'),
-      icon: icon('check'),
-      offered: measuresTask(time),
-      run: () =>
+  await offer([
+    option('show-interval', t('MSG_ver_intervalos'), 'list-timeline', () =>
+      push('timesIntervals', { cronometro: time }),
+    ),
+    measuresTask(time) &&
+      option('show-task', t('MSG_ver_tarea'), 'check', () =>
         submit(toldIfFails(getTaskById({ idTarea: String(id) })), (task) => task && push('taskInfo', { task })),
-    },
-    {
-      id: 'show-activity',
-      name: t(time.QuelvaData?.idComentario ? 'MSG_ver_comentario' : 'MSG_ver_actividad'),
-      icon: icon('file-lines'),
-      offered: measuresPost(time),
-      run: () =>
-        submit(
-          toldIfFails(getActividad({ idActividad: id })),
-          ({ activity }) => activity && push('activities', { idActivity: id }),
-        ),
-    },
-    { id: 'show-notes', name: NOTES_TEXT, icon: icon('note'), offered: canAddNote(time), run: () => openNotes(time) },
-    {
+      ),
+    measuresPost(time) &&
+      option(
+        'show-activity',
+        t(time.QuelvaData?.idComentario ? 'MSG_ver_comentario' : 'MSG_ver_actividad'),
+        'file-lines',
+        () =>
+          submit(
+            toldIfFails(getActividad({ idActividad: id })),
+            ({ activity }) => activity && push('activities', { idActivity: id }),
+          ),
+      ),
+    canAddNote(time) && option('show-notes', NOTES_TEXT, 'note', () => openNotes(time)),
+    canDelete(time) && {
       id: 'delete-time',
       name: t('MVL_eliminar_cronometros'),
-      icon: icon('trash-can', AppColors.error),
-      offered: canDelete(time),
+      icon: menuIcon('trash-can'),
       async run() {
         const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
         if (await confirm(t('MSG_atencion'), t('MVL_desea_eliminar_el_cronometro_PREGUNTA'), buttons))
           await submit(deleteTime(time));
       },
     },
-  ];
-  await (await chooseOption(options.filter(({ offered }) => offered)))?.run();
+  ]);
 }

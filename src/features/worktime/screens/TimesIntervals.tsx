@@ -1,9 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Icon } from '@/components/ui/icons/Icon';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -37,11 +36,7 @@ function IntervalRow({ interval, onEdit }: { interval: ChronometerIntervalRecord
         </Text>
         <Text style={styles.duration}>{stopwatchDuration((interval.duration ?? 0) * 1000)}</Text>
       </View>
-      {onEdit && (
-        <Touchable label={`${t('MSG_editar')}: ${dates}`} onPress={onEdit} style={styles.edit}>
-          <Icon name="pen-to-square" size={22} color={AppColors.primary} />
-        </Touchable>
-      )}
+      {onEdit && <IconButton icon="pen-to-square" label={`${t('MSG_editar')}: ${dates}`} onPress={onEdit} />}
     </View>
   );
 }
@@ -82,6 +77,5 @@ const styles = StyleSheet.create({
   remark: { fontSize: 13, fontWeight: '500' },
   dates: { fontSize: 14, textAlign: 'center' },
   duration: { fontSize: 20, fontVariant: ['tabular-nums'], color: AppColors.secondary },
-  edit: { alignItems: 'center' },
   roomForButton: { paddingBottom: 100 },
 });

@@ -2,13 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
-import { Icon } from '@/components/ui/icons/Icon';
 import { Loading } from '@/components/ui/Loading';
 import { List } from '@/components/ui/screen/List';
 import type { Load } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { navigate } from '@/core/navigation/navigation';
 import { sentenceCase } from '@/core/utils/text/letters';
@@ -42,14 +41,13 @@ export function ListItemsByDay({ day, today, rows, load, folded, onFold }: Props
         <Text role="heading" numberOfLines={1} style={styles.title}>
           {titleOf(day, today)}
         </Text>
-        <Touchable
+        <IconButton
+          icon={folded ? 'chevron-down' : 'chevron-up'}
+          size={20}
           label={t('MSG_calendario')}
           aria-expanded={!folded}
           onPress={onFold}
-          style={AppStyles.containerCentered}
-        >
-          <Icon name={folded ? 'chevron-down' : 'chevron-up'} size={20} color={AppColors.primary} />
-        </Touchable>
+        />
       </View>
       {load.failure && (
         <View style={styles.failure}>

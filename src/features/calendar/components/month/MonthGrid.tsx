@@ -1,6 +1,6 @@
 import { memo, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
-import { StepButton } from '@/components/ui/dates/StepButton';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { getDefaultWeekdays } from '@/core/utils/SchedulesUtils';
@@ -47,8 +47,8 @@ export function MonthGrid({ month, day, today, dots, folded, onMonth, onDay }: P
         <Text role="heading" style={styles.title}>
           {sentenceCase(dayText(firstDayOf(month), thisYear ? 'MMMM' : 'MMM YYYY'))}
         </Text>
-        <StepButton icon="chevron-left" label={t('MVL_mes_anterior')} onPress={() => onMonth(month - 1)} />
-        <StepButton icon="chevron-right" label={t('MVL_mes_siguiente')} onPress={() => onMonth(month + 1)} />
+        <IconButton size={18} icon="chevron-left" label={t('MVL_mes_anterior')} onPress={() => onMonth(month - 1)} />
+        <IconButton size={18} icon="chevron-right" label={t('MVL_mes_siguiente')} onPress={() => onMonth(month + 1)} />
         <Touchable label={sentenceCase(t('MSG_hoy'))} onPress={() => onDay(today)} style={AppStyles.containerCentered}>
           <View style={styles.leaf}>
             <Text allowFontScaling={false} style={styles.leafText}>

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 import { BareInput } from '@/components/ui/controls/BareInput';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -9,7 +10,7 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { AppColors } from '@/components/ui/theme';
 import { parseServerTime } from '@/core/utils/serverTime';
 import { t } from '@/i18n';
 import { hasFormat, isKind, isRequired } from '../../FormsUtils';
@@ -53,14 +54,14 @@ export function TextField({ component, label }: FieldProps) {
           style={[fieldStyles.text, multiline && styles.area]}
         />
         {isFormula ? (
-          <Touchable
+          <IconButton
+            icon="calculator"
+            size={20}
+            color={AppColors.link}
             compact
             label={formulaText}
             onPress={() => showToast(formulaText)}
-            style={AppStyles.containerCentered}
-          >
-            <Icon name="calculator" size={20} color={AppColors.link} />
-          </Touchable>
+          />
         ) : (
           hasFormat(component, 'MONEDA') && <Icon name="euro" size={18} color={AppColors.closeIconColor} />
         )}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { getMoodColor, getMoodFontAwesomeIcon, idFraseEstadoAnimoBirthday } from '@/components/ui/EntitiesUtils';
 import { Icon } from '@/components/ui/icons/Icon';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
@@ -67,9 +68,13 @@ export function UserMood() {
           <Text style={styles.invitation}>{invitation}</Text>
         </Touchable>
       )}
-      <Touchable label={t('MVL_ocultar_pregunta_de_animo')} onPress={() => unfold(false)} style={styles.close}>
-        <Icon name="xmark" size={22} color={AppColors.closeIconColor} />
-      </Touchable>
+      <IconButton
+        icon="xmark"
+        color={AppColors.closeIconColor}
+        label={t('MVL_ocultar_pregunta_de_animo')}
+        onPress={() => unfold(false)}
+        style={styles.close}
+      />
       <ModalUserMoodSentences
         show={choosing}
         onCloseModal={() => setChoosing(false)}
@@ -93,5 +98,5 @@ const styles = StyleSheet.create({
   question: { fontSize: 14, fontWeight: 'bold', color: AppColors.secondary },
   phrase: { fontSize: 14, fontWeight: 'bold' },
   invitation: { fontSize: 13, color: AppColors.textSecondary },
-  close: { alignSelf: 'flex-start', alignItems: 'center' },
+  close: { alignSelf: 'flex-start' },
 });

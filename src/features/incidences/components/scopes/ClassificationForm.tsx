@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { requiredLabel } from '@/components/ui/form/FormLabel';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { DragList } from '@/components/ui/gestures/DragList';
 import { Icon } from '@/components/ui/icons/Icon';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { t } from '@/i18n';
 import { classificationName, repeatedError } from '../../scopeEditing';
@@ -37,13 +37,7 @@ export function ClassificationForm({ names, onChange, typed, onType }: Props) {
       <View style={styles.grows}>
         <ListItemTitle numberOfLines={1}>{name}</ListItemTitle>
       </View>
-      <Touchable
-        label={`${t('MSG_eliminar')}: ${name}`}
-        onPress={() => onChange(names.filter((own) => own !== name))}
-        style={styles.bin}
-      >
-        <Icon name="trash-can" size={20} color={AppColors.error} />
-      </Touchable>
+      <RemoveButton of={name} onPress={() => onChange(names.filter((own) => own !== name))} />
       <Icon name="grip" size={20} color={AppColors.darkGray} />
     </View>
   );
@@ -83,5 +77,4 @@ const styles = StyleSheet.create({
     borderBottomColor: AppColors.sidebarHeaderSection,
     backgroundColor: AppColors.white,
   },
-  bin: { alignItems: 'center' },
 });

@@ -1,52 +1,23 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
+import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
-import { type TextKey, t } from '@/i18n';
+import { t } from '@/i18n';
 import { archiveScope, subscribeUnsubscribeScope } from '../../actions/scopes';
 import type { IncidenceScopeRecord } from '../../records';
 
 export const askPassword = () =>
   confirmWithPassword({ infoText: t('MSG_para_confirmar_la_operacion_introduzca_su_contrasena') });
-
-/** An entry of a menu, or none when it isn't offered. */
-export const entry = (offered: boolean | undefined, id: string, text: TextKey, glyph: GlyphName, run: () => unknown) =>
-  offered
-    ? [
-        {
-          id,
-          name: t(text),
-          icon: {
-            type: 'FontAwesome6Pro',
-            name: glyph,
-            color: glyph === 'trash-can' ? AppColors.error : undefined,
-          } as const,
-          run,
-        },
-      ]
-    : [];
-
-export function OptionsButton({ of, options }: { of?: string; options: ReturnType<typeof entry> }) {
-  return (
-    <Touchable
-      label={`${t('MSG_opciones')}: ${of}`}
-      onPress={async () => (await chooseOption(options))?.run()}
-      style={styles.options}
-    >
-      <Icon name="ellipsis-v" solid size={22} color={AppColors.closeIconColor} />
-    </Touchable>
-  );
-}
 
 export function ScopeRow({ scope }: { scope: IncidenceScopeRecord }) {
   const { idAmbito, nombre, permisos, esSupervisor, noSuscrito } = scope;
@@ -59,36 +30,25 @@ export function ScopeRow({ scope }: { scope: IncidenceScopeRecord }) {
       await submit(archiveScope({ idAmbito, idEntornoAmbito: scope.entorno?.idEntorno }));
   }
 
-  const options = [
-    entry(permisos?.puedeEditar, 'edit_scope', 'MSG_editar_ambito', 'pencil', () =>
-      push('newScopeIncidences', { scope }),
-    ),
-    entry(permisos?.puedeCrearSecciones, 'edit_sections', 'MSG_gestionar_secciones__INCIDENCIAS', 'bars', () =>
-      push('incidencesManageScopeSections', { scope }),
-    ),
-    entry(
-      permisos?.puedeCrearSecciones,
-      'edit_supervisors',
-      'MSG_gestionar_supervisores__incidencias',
-      'user-headset',
-      () => push('incidencesManageScopeUsers', { scope }),
-    ),
-    entry(
-      esSupervisor && noSuscrito,
-      'unmute_notifications',
-      'MSG_recibir_notificaciones__INCIDENCIAS',
-      'volume',
-      subscribe(true),
-    ),
-    entry(
-      esSupervisor && !noSuscrito,
-      'mute_notifications',
-      'MSG_no_recibir_notificaciones__INCIDENCIAS',
-      'volume-xmark',
-      subscribe(false),
-    ),
-    entry(permisos?.puedeArchivar, 'archive_scope', 'MSG_archivar_ambito', 'trash-can', archive),
-  ].flat();
+  const options = offered([
+    permisos?.puedeEditar &&
+      option('edit_scope', t('MSG_editar_ambito'), 'pencil', () => push('newScopeIncidences', { scope })),
+    permisos?.puedeCrearSecciones &&
+      option('edit_sections', t('MSG_gestionar_secciones__INCIDENCIAS'), 'bars', () =>
+        push('incidencesManageScopeSections', { scope }),
+      ),
+    permisos?.puedeCrearSecciones &&
+      option('edit_supervisors', t('MSG_gestionar_supervisores__incidencias'), 'user-headset', () =>
+        push('incidencesManageScopeUsers', { scope }),
+      ),
+    esSupervisor &&
+      noSuscrito &&
+      option('unmute_notifications', t('MSG_recibir_notificaciones__INCIDENCIAS'), 'volume', subscribe(true)),
+    esSupervisor &&
+      !noSuscrito &&
+      option('mute_notifications', t('MSG_no_recibir_notificaciones__INCIDENCIAS'), 'volume-xmark', subscribe(false)),
+    permisos?.puedeArchivar && option('archive_scope', t('MSG_archivar_ambito'), 'trash-can', archive),
+  ]);
 
   return (
     <View style={styles.row}>
@@ -104,7 +64,7 @@ export function ScopeRow({ scope }: { scope: IncidenceScopeRecord }) {
         {scope.privacidad?.idPrivacidad === 1 && <Line icon="globe" text={t('MVL_ambito_publico')} />}
         {!!noSuscrito && <Line icon="volume-xmark" text={t('MVL_ambito_silenciado')} />}
       </View>
-      {options.length > 0 && <OptionsButton of={nombre} options={options} />}
+      {options.length > 0 && <OptionsButton of={nombre} onPress={() => offer(options)} />}
       {busy && <BusyCover />}
     </View>
   );
@@ -130,7 +90,6 @@ const styles = StyleSheet.create({
   },
   picture: { width: 40, height: 40, borderRadius: 6 },
   texts: { flex: 1, gap: 2 },
-  options: { alignSelf: 'center', alignItems: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   lineText: { fontSize: 13 },
 });

@@ -1,8 +1,8 @@
 import { memo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
-import { AttachButton } from '@/components/ui/controls/AttachButton';
 import { Button } from '@/components/ui/controls/Button';
+import { AttachButton } from '@/components/ui/controls/IconButton';
 import { Input } from '@/components/ui/controls/Input';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { List } from '@/components/ui/screen/List';

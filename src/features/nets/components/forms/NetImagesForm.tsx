@@ -12,6 +12,7 @@ import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -31,9 +32,6 @@ type Kind = 'imagen' | 'imagenPublica';
 
 const CELL = 70;
 const LABELS = { imagen: 'MSG_imagen_privada', imagenPublica: 'MSG_imagen_publica' } as const;
-
-const icon = (name: 'image' | 'trash-can', color: string = AppColors.darkGray) =>
-  ({ type: 'FontAwesome6Pro', name, color }) as const;
 
 /** The colours and pictures of a net: of `net`, or without it of one that is being created. */
 export function NetImagesForm({
@@ -63,9 +61,9 @@ export function NetImagesForm({
   async function choosePicture(chosenKind: Kind) {
     const set = (picture?: Picture) => picture !== undefined && change({ [chosenKind]: picture });
     const source = await chooseOption([
-      { id: 1, name: t('MSG_imagenes_genericas'), icon: icon('image'), run: () => pickGenericImage().then(set) },
-      { id: 2, name: t('MSG_subir_una_foto'), icon: icon('image'), run: choose },
-      { id: 3, name: t('MSG_eliminar'), icon: icon('trash-can', AppColors.error), run: () => set(null) },
+      { id: 1, name: t('MSG_imagenes_genericas'), icon: menuIcon('image'), run: () => pickGenericImage().then(set) },
+      { id: 2, name: t('MSG_subir_una_foto'), icon: menuIcon('image'), run: choose },
+      { id: 3, name: t('MSG_eliminar'), icon: menuIcon('trash-can'), run: () => set(null) },
     ]);
     setUploadsTo(chosenKind);
     await source?.run();

@@ -1,14 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { ItemForm } from '@/components/ui/form/ItemForm';
-import type { GlyphName } from '@/components/ui/icons/glyphs';
-import { Icon } from '@/components/ui/icons/Icon';
 import { copyText } from '@/components/ui/outside/copyText';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
+import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch } from '@/core/store/hooks';
 import { openLink } from '@/features/links/openLink';
 import { type TextKey, t } from '@/i18n';
@@ -24,14 +22,13 @@ export function LinkRow({ label, url, openText = 'MSG_abrir_enlace', canShare }:
   const dispatch = useAppDispatch();
 
   async function offerOptions(address: string) {
-    const option = (id: TextKey, name: GlyphName, run: () => unknown) =>
-      ({ id, name: t(id), icon: { type: 'FontAwesome6Pro', name }, run }) as const;
-    const chosen = await chooseOption([
-      option('MSG_copiar_enlace', 'copy', () => copyText(address, t('MSG_enlace_copiado_en_el_portapapeles'))),
-      ...(canShare ? [option('MSG_compartir', 'share-nodes', () => shareText(address))] : []),
-      option(openText, 'square-arrow-up-right', () => dispatch(openLink(address))),
+    await offer([
+      option('copy', t('MSG_copiar_enlace'), 'copy', () =>
+        copyText(address, t('MSG_enlace_copiado_en_el_portapapeles')),
+      ),
+      canShare && option('share', t('MSG_compartir'), 'share-nodes', () => shareText(address)),
+      option('open', t(openText), 'square-arrow-up-right', () => dispatch(openLink(address))),
     ]);
-    chosen?.run();
   }
 
   return (
@@ -40,15 +37,7 @@ export function LinkRow({ label, url, openText = 'MSG_abrir_enlace', canShare }:
         <Text selectable style={styles.url}>
           {url}
         </Text>
-        {!!url && (
-          <Touchable
-            label={`${t('MSG_opciones')}: ${label}`}
-            onPress={() => offerOptions(url)}
-            style={AppStyles.containerCentered}
-          >
-            <Icon name="ellipsis-v" size={22} color={AppColors.closeIconColor} />
-          </Touchable>
-        )}
+        {!!url && <OptionsButton of={label} onPress={() => offerOptions(url)} />}
       </View>
     </ItemForm>
   );

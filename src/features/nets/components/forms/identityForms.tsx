@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { InputForm } from '@/components/ui/form/InputForm';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
-import { Icon } from '@/components/ui/icons/Icon';
 import { pickFiles } from '@/components/ui/outside/pickFiles';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
-import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 import { identityName } from '../../packedTexts';
 import type { IdentityRecord } from '../../records';
@@ -68,9 +67,7 @@ export function IdentityRows({ draft: { identities }, change, canEdit }: Props) 
   }
 
   const button = (label: string, name: GlyphName, color: string, onPress: () => void) => (
-    <Touchable label={label} onPress={onPress} style={AppStyles.containerCentered}>
-      <Icon name={name} size={22} color={color} />
-    </Touchable>
+    <IconButton icon={name} color={color} label={label} onPress={onPress} />
   );
 
   return identities.map((identity) => (

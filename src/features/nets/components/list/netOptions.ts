@@ -2,8 +2,8 @@ import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
 import type { Dispatch, Thunk } from '@/core/store/store';
@@ -21,8 +21,6 @@ import type { NetRecord } from '../../records';
 
 type Scene = { net: NetRecord; user: PersonRecord | null; dispatch: Dispatch; showAsRead: (read: boolean) => void };
 
-const icon = (name: GlyphName) => ({ type: 'FontAwesome6Pro', name, color: AppColors.darkGray }) as const;
-
 async function markAsRead({ net: { idRed }, dispatch, showAsRead }: Scene) {
   const question = t('MSG_marcar_todas_las_actividades_de_la_red_como_leidas_PREGUNTA');
   if (!(await confirm(t('MSG_marcar_como_leidas'), question, { cancelable: false }))) return;
@@ -38,8 +36,8 @@ async function createMailShortcut({ net: { idRed, nombre }, dispatch }: Scene) {
 
 async function editTags({ net, dispatch }: Scene) {
   const kind = await chooseOption([
-    { id: 'etiquetas-personales', name: t('MSG_etiquetas_personales'), icon: icon('tags'), compartido: false },
-    { id: 'etiquetas-compartidas', name: t('MSG_etiquetas_compartidas'), icon: icon('user-tag'), compartido: true },
+    { id: 'etiquetas-personales', name: t('MSG_etiquetas_personales'), icon: menuIcon('tags'), compartido: false },
+    { id: 'etiquetas-compartidas', name: t('MSG_etiquetas_compartidas'), icon: menuIcon('user-tag'), compartido: true },
   ]);
   if (!kind) return;
   const { compartido } = kind;
@@ -92,7 +90,7 @@ export function netSelectorOptions(net: NetRecord, user: PersonRecord | null) {
     ['etiquetas', 'MSG_etiquetas', 'tags', NetUtils.canCreateTags(net) || NetUtils.canCreateSharedTags(net), editTags],
   ];
   return rows.flatMap(([id, text, glyph, shown, run]) =>
-    shown ? [{ id, name: t(text), icon: icon(glyph), run }] : [],
+    shown ? [{ id, name: t(text), icon: menuIcon(glyph), run }] : [],
   );
 }
 

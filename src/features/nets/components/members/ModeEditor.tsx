@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
-import { Icon } from '@/components/ui/icons/Icon';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -9,8 +9,7 @@ import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
-import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { AppStyles } from '@/components/ui/theme';
 import { flipped } from '@/containers/CheckListModal';
 import { CheckRow } from '@/containers/picker/CheckRow';
 import { goBack } from '@/core/navigation/navigation';
@@ -73,16 +72,7 @@ export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnc
 
   return (
     <View style={AppStyles.container}>
-      <ItemList
-        {...header}
-        right={
-          removal && (
-            <Touchable label={t('MSG_eliminar')} onPress={remove} style={AppStyles.containerCentered}>
-              <Icon name="trash-can" size={22} color={AppColors.error} />
-            </Touchable>
-          )
-        }
-      />
+      <ItemList {...header} right={removal && <RemoveButton onPress={remove} />} />
       {banner ? (
         <View style={styles.banner}>
           <MarkLine mark={MARKS[banner]} size={18} />

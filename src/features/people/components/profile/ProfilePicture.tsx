@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
-import { Icon } from '@/components/ui/icons/Icon';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
-import { TOUCH_TARGET, Touchable } from '@/components/ui/Touchable';
+import { TOUCH_TARGET } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 import type { ProfileForm } from './useProfileForm';
@@ -14,9 +14,15 @@ export function ProfilePicture({ picture, canChange }: { picture: ProfileForm['p
     <View testID="profile-picture" style={styles.frame}>
       <UserQuelvaAvatar size={120} source={{ uri: uri ?? '' }} borderColor={AppColors.white} />
       {canChange && (
-        <Touchable label={t('MVL_cambiar_foto_de_perfil')} onPress={choose} style={styles.pencil}>
-          <Icon name="pencil" solid size={20} color={AppColors.white} />
-        </Touchable>
+        <IconButton
+          icon="pencil"
+          solid
+          size={20}
+          color={AppColors.white}
+          label={t('MVL_cambiar_foto_de_perfil')}
+          onPress={choose}
+          style={styles.pencil}
+        />
       )}
       {progress && (
         <AppModal
@@ -40,7 +46,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: -8,
     bottom: -4,
-    alignItems: 'center',
     width: TOUCH_TARGET,
     height: TOUCH_TARGET,
     borderRadius: TOUCH_TARGET / 2,

@@ -1,7 +1,8 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { isPersonalStatusDigitalDisconnect, type PersonalStatusRecord } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
@@ -34,14 +35,13 @@ export function StatusRow({ status: { idEstadoPersona, img, text }, chosen, disa
         <Text style={[styles.text, chosen && styles.chosenText]}>{text}</Text>
       </Touchable>
       {isPersonalStatusDigitalDisconnect(idEstadoPersona) && (
-        <Touchable
+        <IconButton
+          icon="cog"
           label={t('MSG_mis_horarios')}
           disabled={disabled}
           onPress={() => push('schedules')}
-          style={[AppStyles.containerCentered, styles.cog]}
-        >
-          <Icon name="cog" size={22} color={AppColors.primary} />
-        </Touchable>
+          style={styles.cog}
+        />
       )}
     </View>
   );

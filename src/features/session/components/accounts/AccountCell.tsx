@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Icon } from '@/components/ui/icons/Icon';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { LinkedAccount } from '@/core/records';
@@ -36,9 +36,7 @@ export function AccountCell({ account, columns, onPress, onUnlink }: Props) {
           {account.entorno}
         </Text>
       </Touchable>
-      <Touchable label={`${t('MSG_desvincular')} ${email || name}`} onPress={onUnlink} style={styles.bin}>
-        <Icon name="trash-alt" size={20} color={AppColors.error} />
-      </Touchable>
+      <RemoveButton label={`${t('MSG_desvincular')} ${email || name}`} onPress={onUnlink} style={styles.bin} />
     </View>
   );
 }
@@ -49,5 +47,5 @@ const styles = StyleSheet.create({
   name: { marginTop: 2, fontSize: 15, lineHeight: 20, fontWeight: '500', color: AppColors.textPrimary },
   detail: { fontSize: 12, lineHeight: 16, color: AppColors.closeIconColor },
   organisation: { fontWeight: '500', color: AppColors.primary },
-  bin: { position: 'absolute', top: 4, right: 4, alignItems: 'center' },
+  bin: { position: 'absolute', top: 4, right: 4 },
 });

@@ -2,13 +2,13 @@ import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { MentionsList } from '@/components/editor/mentions/MentionsList';
 import { usePlainMentions } from '@/components/editor/mentions/usePlainMentions';
+import { IconButton } from '@/components/ui/controls/IconButton';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { ItemForm } from '@/components/ui/form/ItemForm';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useLoad } from '@/components/ui/screen/useLoad';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { parseContentToGetMentions } from '@/core/utils/TextUtils';
 import { textToHtml } from '@/core/utils/textToHtml';
@@ -92,11 +92,7 @@ export function SignatureForm({
       </ScrollView>
       <MentionsList {...list} />
       <FooterScreen
-        leftComponent={
-          <Touchable label={t('MVL_mencionar_a_alguien')} onPress={toggle} style={AppStyles.containerCentered}>
-            <Icon name="at" size={24} color={AppColors.primary} />
-          </Touchable>
-        }
+        leftComponent={<IconButton icon="at" size={24} label={t('MVL_mencionar_a_alguien')} onPress={toggle} />}
         confirmBtnText={confirmText}
         // A mention would go out as plain text before it is known who can be mentioned.
         confirmBtnDisabled={!text || !isComplete || (audience.loading && text.includes('@'))}

@@ -2,18 +2,17 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
+import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
-import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { confirm } from '@/components/ui/overlays/confirm';
 import type { OverlayControls } from '@/components/ui/overlays/openOverlay';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { readDate } from '@/core/utils/dates';
@@ -214,9 +213,7 @@ function Line({
           </Text>
         ))}
       </View>
-      <Touchable label={`${t('MSG_eliminar')}: ${name} ${shown}`} onPress={onRemove} style={styles.bin}>
-        <Icon name="trash-alt" size={20} color={AppColors.error} />
-      </Touchable>
+      <RemoveButton of={`${name} ${shown}`} onPress={onRemove} />
     </View>
   );
 }
@@ -239,5 +236,4 @@ const styles = StyleSheet.create({
   },
   fact: { fontSize: 14, lineHeight: 20, color: AppColors.textPrimary },
   bold: { fontWeight: 'bold' },
-  bin: { alignItems: 'center' },
 });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
+import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { Switch } from '@/components/ui/controls/Switch';
 import { DragList } from '@/components/ui/gestures/DragList';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -8,7 +9,6 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
-import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -70,13 +70,7 @@ export function TaskChecklistEditor({ task, operations, sorting, setSorting, onU
     >
       {dragging && <Icon name="grid" size={22} color={AppColors.darkGray} style={styles.handle} />}
       {!dragging && canShowOptionsChecklistItem(item) && (
-        <Touchable
-          label={`${t('MSG_opciones')}: ${item.texto}`}
-          onPress={() => openItemOptions(item, context)}
-          style={styles.options}
-        >
-          <Icon name="ellipsis-v" size={22} color={AppColors.darkGray} />
-        </Touchable>
+        <OptionsButton of={item.texto} onPress={() => openItemOptions(item, context)} />
       )}
     </ChecklistRow>
   );
@@ -121,5 +115,4 @@ const styles = StyleSheet.create({
   sorting: { gap: 10 },
   label: { fontSize: 14, color: AppColors.secondary },
   handle: { padding: 12 },
-  options: { alignItems: 'center' },
 });

@@ -1,8 +1,8 @@
 import { checklistPalette } from '@/components/ui/color/palettes';
-import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { type MenuEntry, menuIcon, offer, option } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors } from '@/components/ui/theme';
 import { getStore } from '@/core/store/store';
 import { formatDate } from '@/core/utils/dates';
 import { bestUserName } from '@/core/utils/UserUtils';
@@ -19,8 +19,7 @@ import * as rules from '../../TasksUtils';
 export type Target = { kind: 'edit' | 'before'; item: Item };
 
 type Context = { task: TaskRecord; operations: TaskOperations; aim: (target: Target) => void };
-type Row = [id: string, offered: boolean, text: TextKey, glyph: IconDescriptor['name'], run: () => unknown];
-type Option = { id: string; name?: string; icon?: IconDescriptor; separator?: boolean; run?: () => unknown };
+type Row = [id: string, offered: boolean, text: TextKey, glyph: GlyphName, run: () => unknown];
 
 const showInfo = ({ persona, fechaCreacion }: Item) =>
   showAlert(
@@ -70,23 +69,19 @@ export async function openItemOptions(item: Item, { task, operations, aim }: Con
     ],
     [['info', true, 'MSG_ver_mas_info', 'info-circle', () => showInfo(item)]],
   ];
-  const options: Option[] = [];
+  const options: MenuEntry[] = [];
   for (const group of groups) {
     const offered = group.filter(([, holds]) => holds);
     if (offered.length > 0 && options.length > 0) options.push({ id: `_separator-${options.length}`, separator: true });
-    for (const [id, , text, name, run] of offered) {
-      const color = id === 'delete' ? AppColors.error : undefined;
-      options.push({ id, name: t(text), icon: { type: 'FontAwesome5Pro', name, color }, run });
-    }
+    for (const [id, , text, glyph, run] of offered) options.push(option(id, t(text), glyph, run));
   }
-  (await chooseOption(options))?.run?.();
+  await offer(options);
 }
 
 export async function openListOptions(items: readonly Item[], { task, operations }: Context) {
-  const icon = (name: IconDescriptor['name']): IconDescriptor => ({ type: 'FontAwesome5Pro', name });
   const chosen = await chooseOption([
-    { id: 'ponerAlInicio', name: t('MVL_mover_completados_al_inicio'), icon: icon('chevron-up') },
-    { id: 'ponerAlFinal', name: t('MVL_mover_completados_al_final'), icon: icon('chevron-down') },
+    { id: 'ponerAlInicio', name: t('MVL_mover_completados_al_inicio'), icon: menuIcon('chevron-up') },
+    { id: 'ponerAlFinal', name: t('MVL_mover_completados_al_final'), icon: menuIcon('chevron-down') },
   ]);
   const request = chosen && moverCompletados(items, chosen.id === 'ponerAlInicio' ? 'alInicio' : 'alFinal');
   if (request) await operations.submit(moveItemsChecklist(task.idTarea, request));

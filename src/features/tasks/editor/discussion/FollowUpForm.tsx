@@ -2,14 +2,12 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MentionsList } from '@/components/editor/mentions/MentionsList';
 import { usePlainMentions } from '@/components/editor/mentions/usePlainMentions';
-import { AttachButton } from '@/components/ui/controls/AttachButton';
 import { Button } from '@/components/ui/controls/Button';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
+import { AttachButton, IconButton } from '@/components/ui/controls/IconButton';
 import { Input } from '@/components/ui/controls/Input';
-import { Icon } from '@/components/ui/icons/Icon';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { Touchable } from '@/components/ui/Touchable';
-import { AppColors, pageColumn } from '@/components/ui/theme';
+import { pageColumn } from '@/components/ui/theme';
 import { parseContentToGetMentions } from '@/core/utils/TextUtils';
 import { describeFile } from '@/features/files/attach/describeFile';
 import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
@@ -99,9 +97,14 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
       )}
       <View style={styles.buttons}>
         <AttachButton disabled={busy} onPress={() => uploader.current?.openSelectTypeFile()} />
-        <Touchable label={t('MSG_menciones')} disabled={busy} onPress={mentions.toggle} style={styles.at}>
-          <Icon name="at" size={24} color={AppColors.primary} />
-        </Touchable>
+        <IconButton
+          icon="at"
+          size={24}
+          label={t('MSG_menciones')}
+          disabled={busy}
+          onPress={mentions.toggle}
+          style={styles.at}
+        />
         <Button title={t('MSG_publicar')} disabled={!hasText || uploading} busy={busy} onPress={publish} />
       </View>
       <FilesUploader
@@ -122,5 +125,5 @@ const styles = StyleSheet.create({
   field: { minHeight: 64, maxHeight: 140, paddingVertical: 10, fontSize: 14, textAlignVertical: 'top' },
   internal: { fontSize: 13 },
   buttons: { flexDirection: 'row', alignItems: 'center' },
-  at: { alignItems: 'center', marginRight: 'auto' },
+  at: { marginRight: 'auto' },
 });

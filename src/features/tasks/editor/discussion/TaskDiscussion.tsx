@@ -1,13 +1,13 @@
 import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
-import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
+import { AppStyles, pageColumn } from '@/components/ui/theme';
 import { t } from '@/i18n';
 import { deleteCommentTask } from '../../actions/followUps';
 import type { TaskOperations } from '../../components/useTaskOperations';
@@ -20,12 +20,6 @@ type Props = { task: TaskRecord; operations: TaskOperations; onUnsent: (has: boo
 
 const NONE: TaskFollowUpRecord[] = [];
 const Separator = () => <SeparatorItem />;
-const icon = (name: IconDescriptor['name'], color?: string): IconDescriptor => ({
-  type: 'FontAwesome5Pro',
-  name,
-  color,
-  solid: true,
-});
 
 export function TaskDiscussion({ task, operations, onUnsent }: Props) {
   const { idTarea, seguimientos = NONE, ficherosEliminados } = task;
@@ -39,12 +33,17 @@ export function TaskDiscussion({ task, operations, onUnsent }: Props) {
     async (item: TaskFollowUpRecord, position: number) => {
       const question = t('MSG_eliminar_seguimiento__TAREAS');
       const options = [
-        { id: 'response', name: t('MSG_responder__TAREAS'), icon: icon('reply'), offered: true },
-        { id: 'edit', name: t('MSG_editar'), icon: icon('pencil'), offered: item.permisos?.puedeEditar },
+        { id: 'response', name: t('MSG_responder__TAREAS'), icon: menuIcon('reply', { solid: true }), offered: true },
+        {
+          id: 'edit',
+          name: t('MSG_editar'),
+          icon: menuIcon('pencil', { solid: true }),
+          offered: item.permisos?.puedeEditar,
+        },
         {
           id: 'delete',
           name: question,
-          icon: icon('trash-alt', AppColors.error),
+          icon: menuIcon('trash-alt', { solid: true }),
           offered: item.permisos?.puedeEliminar,
         },
       ] as const;
