@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { AccessibilityInfo, Animated, Easing } from 'react-native';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 
 // The dock and the plus button stand on the home, so they move without Reanimated: starting it would delay the home.
 
 const LEAVING_MS = 220;
-const DRIVER = { useNativeDriver: nativeDriver, isInteraction: false };
+const DRIVER = { ...animationDriver, isInteraction: false };
 
 let wantsNoMotion = false;
 void AccessibilityInfo.isReduceMotionEnabled().then((wanted) => {

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Animated, type PanResponderGestureState as Gesture, PanResponder, type ViewStyle } from 'react-native';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 
 type Rules = {
   /** Whether a touch that began on the content has become a drag. */
@@ -23,7 +23,7 @@ export function useDragAway(rules: Rules) {
     const offset = new Animated.ValueXY();
     const springBack = () => {
       setDragging(false);
-      Animated.spring(offset, { toValue: { x: 0, y: 0 }, bounciness: 0, useNativeDriver: nativeDriver }).start();
+      Animated.spring(offset, { toValue: { x: 0, y: 0 }, bounciness: 0, ...animationDriver }).start();
     };
     const responder = (isGrip: boolean) =>
       PanResponder.create({

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 
 /** Runs from 0 to 1 when the component appears. */
 export function useEntrance(duration = 150) {
@@ -10,7 +10,7 @@ export function useEntrance(duration = 150) {
       toValue: 1,
       duration,
       easing: Easing.out(Easing.cubic),
-      useNativeDriver: nativeDriver,
+      ...animationDriver,
     });
     entrance.start();
     return () => entrance.stop();

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing, type EasingFunction, useWindowDimensions } from 'react-native';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 
 type Slide = { open: boolean; height: number; duration: number; easing?: EasingFunction; onHidden: () => void };
 
@@ -10,7 +10,7 @@ export function useSlide({ open, height, duration, easing = Easing.linear, onHid
   const distance = Math.min(height, useWindowDimensions().height);
   const hidden = useEffectEvent(onHidden);
   useEffect(() => {
-    const slide = Animated.timing(progress, { toValue: open ? 1 : 0, duration, easing, useNativeDriver: nativeDriver });
+    const slide = Animated.timing(progress, { toValue: open ? 1 : 0, duration, easing, ...animationDriver });
     slide.start();
     // A timer and not the animation's end, which never comes while the app is in the background.
     const timer = open ? undefined : setTimeout(() => hidden(), duration);

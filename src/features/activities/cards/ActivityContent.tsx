@@ -10,7 +10,7 @@ import { push } from '@/core/navigation/navigation';
 import { prepareTextQuelva } from '@/core/utils/textAbstract';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 import type { ActivityFormRecord, PostId, PostRecord, VersionRecord } from '../records';
 import { DoubleTapComponent } from './DoubleTapComponent';
 import { useKept } from './ListTools';
@@ -52,7 +52,7 @@ export function ActivityContent({ id, post, versions: { version, index, historyS
   const html = clipped ? prepared?.abstractText : prepared?.textoApps;
 
   function step(by: 1 | -1) {
-    const timing = { duration: STEP_MS, useNativeDriver: nativeDriver };
+    const timing = { duration: STEP_MS, ...animationDriver };
     slide.offset.setValue(-150 * by);
     slide.opacity.setValue(0);
     Animated.timing(slide.offset, { ...timing, toValue: 0, easing: EASE }).start();

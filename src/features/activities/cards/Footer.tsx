@@ -9,7 +9,7 @@ import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { useRunningTime } from '@/features/worktime/useTimes';
 import { type TextKey, t } from '@/i18n';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 import * as can from '../ActivityUtils';
 import { edit, openFlags, openOptions, openTimeOptions, type Subject, subjectOf } from '../list/activityOptions';
 import { openFormOptions } from '../list/formOptions';
@@ -153,7 +153,7 @@ function Heart({ likeMe, onPress }: { likeMe: boolean; onPress: () => void }) {
   const [scale] = useState(() => new Animated.Value(1));
   function press() {
     const to = (toValue: number, duration: number) =>
-      Animated.timing(scale, { toValue, duration, easing: EASE, useNativeDriver: nativeDriver });
+      Animated.timing(scale, { toValue, duration, easing: EASE, ...animationDriver });
     if (!likeMe) Animated.sequence([to(3, 250), to(1, 450)]).start();
     onPress();
   }

@@ -4,7 +4,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 
 type Props = {
   isReaded?: boolean;
@@ -26,7 +26,7 @@ export function NotificationIndicator({ isReaded, idNotification, handleRead, di
 
   function press() {
     if (!disabled) {
-      const slide = { duration: 250, useNativeDriver: nativeDriver };
+      const slide = { duration: 250, ...animationDriver };
       Animated.sequence([
         Animated.timing(translateX, { ...slide, toValue: 100 }),
         Animated.timing(translateX, { ...slide, toValue: 0, easing: EASE }),

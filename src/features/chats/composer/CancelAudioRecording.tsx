@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 import { recordingTime } from '../chatTimes';
 
 const TICK_MS = 70;
@@ -15,7 +15,7 @@ export function CancelAudioRecording({ startedAt }: { startedAt: number }) {
   useEffect(() => {
     const clock = setInterval(() => setElapsed(Date.now() - startedAt), TICK_MS);
     const slide = (toValue: number, duration: number) =>
-      Animated.timing(translateX, { toValue, duration, useNativeDriver: nativeDriver });
+      Animated.timing(translateX, { toValue, duration, ...animationDriver });
     const hint = Animated.loop(Animated.sequence([slide(-50, 1000), slide(0, 500)]));
     hint.start();
     return () => {

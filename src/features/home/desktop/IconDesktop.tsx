@@ -7,7 +7,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 import { removeIconAnimation } from './actions';
 import { IconNote } from './IconNote';
 import { IconTile } from './IconTile';
@@ -28,7 +28,7 @@ function useShake(id: Id, asked: boolean | undefined) {
       toValue: 1,
       duration: 1000,
       easing: Easing.inOut(Easing.ease),
-      useNativeDriver: nativeDriver,
+      ...animationDriver,
     }).start();
     dispatch(removeIconAnimation(id));
   }, [asked, id, progress, dispatch]);

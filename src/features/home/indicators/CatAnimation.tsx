@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 import Svg, { Circle, Ellipse, Path, Rect } from 'react-native-svg';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 
 const SIZE = 150;
 const FUR = '#2b2b33';
@@ -41,7 +41,7 @@ export function CatAnimation({ bottom, onClose }: { bottom: number; onClose: () 
       toValue: GONE,
       duration: GONE,
       easing: Easing.linear,
-      useNativeDriver: nativeDriver,
+      ...animationDriver,
     });
     run.start(({ finished }) => finished && onClose());
     return run.stop;

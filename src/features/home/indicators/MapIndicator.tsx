@@ -6,7 +6,7 @@ import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { getVotingResults } from '@/features/quizzes/actions';
 import { t } from '@/i18n';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 import { IconHome } from '../components/IconHome';
 
 const SHAKE_MS = 1350;
@@ -25,7 +25,7 @@ export function MapIndicator() {
   useEffect(() => {
     if (!beckons) return;
     const config = { toValue: SHAKE_MS, delay: 500, duration: SHAKE_MS, easing: Easing.linear };
-    const shake = Animated.timing(elapsed, { ...config, useNativeDriver: nativeDriver });
+    const shake = Animated.timing(elapsed, { ...config, ...animationDriver });
     shake.start();
     return shake.stop;
   }, [beckons, elapsed]);

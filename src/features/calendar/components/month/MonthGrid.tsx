@@ -6,6 +6,7 @@ import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { getDefaultWeekdays } from '@/core/utils/SchedulesUtils';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
+import { animationDriver } from '@/platform/animationDriver';
 import { DAY_MS } from '../../CalendarUtils';
 import { firstDayOf, firstInView, monthOf } from '../../days';
 import { dayText, type Wall } from '../../wallClock';
@@ -32,6 +33,7 @@ export function MonthGrid({ month, day, today, dots, folded, onMonth, onDay }: P
       toValue: folded ? 0 : 1,
       duration: 250,
       easing: Easing.linear,
+      ...animationDriver,
       useNativeDriver: false,
     }).start();
   }, [folded, shown]);

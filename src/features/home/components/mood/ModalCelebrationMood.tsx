@@ -4,7 +4,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { ModalLayer } from '@/components/ui/overlays/ModalLayer';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { animationDriver } from '@/platform/animationDriver';
 
 const DURATION_MS = 4000;
 const COLORS = [
@@ -32,7 +32,7 @@ export function ModalCelebrationMood({ onCloseModal }: { onCloseModal: () => voi
       toValue: 1,
       duration: DURATION_MS,
       easing: Easing.linear,
-      useNativeDriver: nativeDriver,
+      ...animationDriver,
     });
     run.start(({ finished }) => finished && onCloseModal());
     return run.stop;

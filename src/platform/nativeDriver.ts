@@ -1,2 +1,0 @@
-/** Whether `Animated` can run on the interface thread. */
-export const nativeDriver: boolean = true;
