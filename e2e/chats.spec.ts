@@ -98,6 +98,14 @@ test('a message written without a network survives a restart and arrives once, w
   await expect(page.getByText('No enviado')).toBeHidden();
 });
 
+test('a message saved without a network says that it waits', async ({ page, sandbox }) => {
+  await sandbox.callAs('manager', SEND, { idChat: demoChats.pair, texto: 'Para guardar' });
+  await openChat(page, 'manager', 'Diego Navarro');
+  sandbox.cut(SEND);
+  await onMessage(page, 'Para guardar', 'Guardar mensaje');
+  await expect(page.getByRole('alertdialog')).toContainText('se guardará cuando vuelva la conexión');
+});
+
 test('a voice note outlasts a failed upload and a restart, and plays at the other end; a slide cancels one', async ({
   page,
   sandbox,

@@ -5,6 +5,7 @@ import { visitBook } from '../sandbox/features/contacts/visitBook';
 import { demoNets } from '../sandbox/features/nets/demoNets';
 import { expect, signIn, test } from './support/fixtures';
 import { button } from './support/people';
+import { pickFromGallery } from './support/pictures';
 import { choose } from './support/presses';
 import { openRoute } from './support/walk';
 
@@ -56,6 +57,20 @@ test('a card is designed, saved once although its re-reading fails, and shown', 
   await choose(page, 'Opciones: Verano', 'Mostrar');
   const shown = page.getByTestId('contact-card').getByText('Marta Soler Vidal');
   await expect.poll(async () => Math.round((await shown.boundingBox())?.y ?? 0)).toBe(dropped);
+});
+
+test("a background is the platform's picture, and a failed upload keeps the old one", async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'contactCardList');
+  await choose(page, 'Opciones: Feria de arquitectura', 'Editar');
+  await choose(page, 'Opciones', 'Configurar color y visibilidad');
+  const address = page.getByRole('textbox', { name: 'Imagen de fondo' });
+  sandbox.fail('ficheros_uploadFile', { error: 'Sin cuota', times: 1 });
+  await pickFromGallery(button(page, 'Seleccionar'));
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(address).toHaveValue(/fondoTarjeta$/);
+  await pickFromGallery(button(page, 'Seleccionar'));
+  await expect(address).toHaveValue(new RegExp(`^${sandbox.url}/.*png$`));
 });
 
 test('the card is shared as a picture, and as a vCard with a photo', async ({ page }) => {

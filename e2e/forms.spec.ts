@@ -148,9 +148,15 @@ test("a group's form is checked before it is registered, and a save that fails t
   sandbox.cut('gruposFormularios_guardarDatosFormularioDeRedGrupo', { times: 1 });
   await register(page);
   await expect(page.getByText(/Error de red/)).toBeVisible();
+  const unreadable = sandbox.fail('gruposFormularios_getFormularioDeRedGrupo', { http: 502, error: null });
   await press(page, 'Registrar');
   await press(page, 'Aceptar');
-  await expect(page.getByText(/^Registro de entrada: /)).toBeAttached();
+  await expect(page.getByText('Formulario registrado correctamente')).toBeVisible();
+  await press(page, 'Aceptar');
+  await expect(page.getByText('No se ha podido cargar el formulario')).toBeVisible();
+  unreadable();
+  await press(page, 'Volver a intentar');
+  await expect(await reach(page.getByText(/^Registro de entrada: /))).toBeAttached();
   expect(sandbox.calls('registros_registrar')).toHaveLength(1);
   expect(stored([...allInstances(sandbox.world).values()].at(-1))._persona_nombre).toBe('Marta');
 });

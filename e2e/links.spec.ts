@@ -138,6 +138,18 @@ test('a shortcut to a web address shows on the desktop, and a closed link leaves
   await expect(newest).toBeHidden();
 });
 
+test('a typed link that is cancelled frees the search at once, and opens nothing', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  const lift = sandbox.holdAnswer('enlaces_decodificarEnlace', { times: 1 });
+  await openRoute(page, 'search', { searchText: shortAddress(sandbox.world, 'Tareas') });
+  await expect.poll(() => sandbox.calls('enlaces_decodificarEnlace')).toHaveLength(1);
+  await press(page, 'Cancelar');
+  await page.getByRole('searchbox').filter({ visible: true }).last().fill(shortAddress(sandbox.world, 'Persona'));
+  lift();
+  await press(page, 'Buscar');
+  await expect.poll(() => stackOf(page)).toEqual(['home', 'search', 'userInfo']);
+});
+
 test('the search pages itself in, drops the late page of an earlier search, and opens a hit', async ({
   page,
   sandbox,

@@ -117,3 +117,13 @@ test("a task's chronometer leads to its task", async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Tarea', exact: true })).toBeVisible();
   await expect(button(page, 'Ver cronómetros')).toBeVisible();
 });
+
+test('chronometers stopped elsewhere while the socket was down stop on the home too', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  const running = page.getByLabel(/cronómetro en marcha/i);
+  await expect(running).toBeAttached();
+  sandbox.mutePushes();
+  await sandbox.callAs('manager', 'tiempo_stopCronometros', {});
+  sandbox.dropSockets('network');
+  await expect(running).toHaveCount(0);
+});

@@ -30,6 +30,8 @@ export type WebFrameProps = Content &
     userAgent?: string;
     /** A load has ended, well or badly. */
     onLoadEnd?: () => void;
+    /** The system ended the page, which starts again without anything that it was told or was doing. */
+    onLost?: () => void;
     style?: StyleProp<ViewStyle>;
     ref?: Ref<WebFrameHandle>;
   };
@@ -37,7 +39,18 @@ export type WebFrameProps = Content &
 /** Without a base, the web view swallows a link such as "www.example.org" instead of reporting it. */
 const INERT_BASE = 'http://text.invalid/';
 
-export function WebFrame({ page, html, uri, title, userAgent, onLoadEnd, style, ref, ...listeners }: WebFrameProps) {
+export function WebFrame({
+  page,
+  html,
+  uri,
+  title,
+  userAgent,
+  onLoadEnd,
+  onLost,
+  style,
+  ref,
+  ...listeners
+}: WebFrameProps) {
   const view = useRef<WebView>(null);
   const keyboardOpener = useRef<TextInput>(null);
   // The system may end the web view's process when memory is short; the frame then starts again.
@@ -75,9 +88,14 @@ export function WebFrame({ page, html, uri, title, userAgent, onLoadEnd, style, 
     return false;
   }
 
+  function startAgain() {
+    setLife(life + 1);
+    onLost?.();
+  }
+
   // The web view waits 250 ms for that answer and then goes ahead: a busy app would show the site in the text's place.
   function returnIfLeft(url: string) {
-    if (!isSite && /^https?:/i.test(url) && url.split('#')[0] !== base) setLife(life + 1);
+    if (!isSite && /^https?:/i.test(url) && url.split('#')[0] !== base) startAgain();
   }
 
   return (
@@ -105,8 +123,8 @@ export function WebFrame({ page, html, uri, title, userAgent, onLoadEnd, style, 
         bounces={false}
         onMessage={page && (({ nativeEvent }) => channel.receive(nativeEvent.data, listeners))}
         onLoadEnd={() => onLoadEnd?.()}
-        onRenderProcessGone={() => setLife(life + 1)}
-        onContentProcessDidTerminate={() => setLife(life + 1)}
+        onRenderProcessGone={startAgain}
+        onContentProcessDidTerminate={startAgain}
       />
       {page && <TextInput ref={keyboardOpener} aria-hidden style={styles.keyboardOpener} />}
     </View>

@@ -1,3 +1,4 @@
+import { createAudioPlayer, setAudioModeAsync } from 'expo-audio';
 import { startActivityAsync } from 'expo-intent-launcher';
 import { getAvailableVoicesAsync, speak, stop } from 'expo-speech';
 import { ExpoSpeechRecognitionModule as recognizer } from 'expo-speech-recognition';
@@ -25,6 +26,36 @@ function quietly(work: () => unknown) {
   void (async () => work())().catch(() => {});
 }
 
+/** One second of it, as a WAV file. */
+const SILENCE = `data:audio/wav;base64,UklGRmYfAABXQVZFZm10IBAAAAABAAEAQB8AAEAfAAABAAgAZGF0YUIfAACA${'gICA'.repeat(2667)}`;
+
+/** The speech engine cannot ask other apps to lower their sound, but a player can: one plays silence meanwhile. */
+async function lowerOthersUntil(spoken: Promise<unknown>) {
+  await setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'duckOthers' });
+  const player = createAudioPlayer({ uri: SILENCE });
+  player.loop = true;
+  player.play();
+  await spoken;
+  player.pause();
+  player.remove();
+  player.release();
+}
+
+function say(text: string) {
+  const spoken: Promise<unknown> = new Promise((end) =>
+    speak(text, {
+      language,
+      ...(isIOS && { pitch: 1.2 }),
+      // Not sooner: an engine that never starts would keep the others low for good.
+      onStart: () => quietly(() => lowerOthersUntil(spoken)),
+      onDone: () => end(undefined),
+      onStopped: () => end(undefined),
+      onError: end,
+    }),
+  );
+  return spoken;
+}
+
 export const speech: Speech = {
   async prepareVoice() {
     const voices = await Promise.race([
@@ -35,7 +66,7 @@ export const speech: Speech = {
     const offline = voices.filter(({ identifier }) => !identifier.includes('network'));
     if (offline.length) language = offline.some((voice) => voice.language === 'es-ES') ? 'es-ES' : 'en-GB';
   },
-  speak: (text) => quietly(() => speak(text, { language, ...(isIOS && { pitch: 1.2 }) })),
+  speak: (text) => quietly(() => say(text)),
   stopSpeaking: () => quietly(stop),
   onPhrase(listener) {
     const subscription = recognizer.addListener('result', ({ isFinal, results }) => {

@@ -2,6 +2,7 @@ import { DAY, HOUR } from '../../core/clock';
 import type { Feature } from '../../core/feature';
 import type { World } from '../../core/world';
 import { accounts } from '../../directory/accounts';
+import { dockOf } from '../../directory/permissions';
 import { personById } from '../../directory/persons';
 import { demoActivities } from '../activities/demoActivities';
 import { allActivities, maySee } from '../activities/model';
@@ -22,6 +23,8 @@ import { addIcon } from './desktop';
 import { addRecent, type RecentFields } from './recents';
 
 type Shortcut = [nombre: string, idEntidad: number, params: Link['params'], idAccion?: number];
+
+const SUPPORT_CHAT = 28;
 
 const { manager, regular } = accounts;
 
@@ -60,7 +63,7 @@ function shortcutsOf(world: World, idPersona: number): Shortcut[] {
     ['Archivos del lago', 16, { idRed: demoNets.lake }],
     ['Mis notas', 17, { idLibreta: notebookOf(idPersona).libreta.idLibreta }],
     ['Tablero de obra', 20, { idAreaTrabajo: 1 }],
-    ['Soporte', 28, { idChat: '9003' }],
+    ['Soporte', SUPPORT_CHAT, { idChat: '9003' }],
     ['Preguntas frecuentes', WEB_ADDRESS, { URL: `${world.url}/faq` }],
     ['Correo del estudio', 1, { idRed: demoNets.mail }, PRINT],
     ['Almacén de muestras', 21, {}],
@@ -100,7 +103,10 @@ function seedDesktop(world: World, idPersona: number) {
     const { idIcono } = addIcon(world, idPersona, { nombre });
     for (const member of members) addShortcut(world, idPersona, member, idIcono);
   }
-  for (const shortcut of shortcutsOf(world, idPersona)) addShortcut(world, idPersona, shortcut);
+  const givesSupport = dockOf(personById(world, idPersona)).chatSoporte?.visible;
+  for (const shortcut of shortcutsOf(world, idPersona)) {
+    if (givesSupport || shortcut[1] !== SUPPORT_CHAT) addShortcut(world, idPersona, shortcut);
+  }
 }
 
 function seedRecents(world: World, idPersona: number) {

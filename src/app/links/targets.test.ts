@@ -2,6 +2,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { push } from '@/core/navigation/navigation';
+import { activitiesSlice, TIMELINE_VIEW } from '@/features/activities/activitiesSlice';
 import { getRecentContent } from '@/features/home/recent/actions';
 import { decodeLink, openEntity, setLinkRouter } from '@/features/links/decodeLink';
 import { handleShareUrl } from '@/features/links/incoming/incomingUrl';
@@ -51,6 +52,13 @@ test('each kind of short link opens its screen, also without pushes', async () =
   };
   for (const sufijo of Object.keys(routes)) await dispatch(decodeLink({ sufijo }));
   expect([opened(), alerts()]).toEqual([Object.values(routes), []]);
+});
+
+test('an activity opened by a link does not join the timeline as if it were news', async () => {
+  const { dispatch, getState } = await signIn('manager');
+  dispatch(activitiesSlice.actions.ACTIVITIES_CLAIM_VIEW({ view: TIMELINE_VIEW, owner: 'screen', ids: [] }));
+  await dispatch(decodeLink({ sufijo: 'Actividad' }));
+  expect([opened(), getState().activities.activitiesByView[TIMELINE_VIEW]]).toEqual([['activities'], []]);
 });
 
 test('an expired, a public and an unknown link open no screen', async () => {

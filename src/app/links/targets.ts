@@ -79,7 +79,7 @@ const activityIsGone = isGone('MSG_la_actividad_solicitada_ya_no_existe');
 
 const activity = fetches(
   'idActividad',
-  (idActividad) => getActividad({ idActividad }),
+  (idActividad) => getActividad({ idActividad, views: [] }),
   // An encrypted one exists: its screen asks for the password.
   ({ activity, hasPasswordError }, data, context) =>
     activity || hasPasswordError

@@ -137,3 +137,17 @@ test('a record is sent with the defaults that it shows, and a cleared column sta
     recordValues(filling(columnsOf(owner, { idTablaFormularioRegistro: 1, columnas: { 1: { Valor: '' } } })))[1]?.valor,
   ).toBe('');
 });
+
+test('of two options with one text, the one that was stored or chosen is sent', () => {
+  const [first, second] = [
+    { Id: 1, Valor: 'Centro' },
+    { Id: 2, Valor: 'Centro' },
+  ];
+  const choice = component(1, CHOICE, {}, { multivalores: { 1: first, 2: second } });
+  const table = component(9, TABLE, {}, { tabla: { idTablaFormulario: 1, componentes: { 1: choice } } });
+  const columns = columnsOf(table, { idTablaFormularioRegistro: 1, columnas: { 1: { Valor: 'Centro', Id: '2' } } });
+  expect(recordValues(filling(columns))[1]?.id).toBe(2);
+  expect(recordValues(filling(columns, { 1: first }))[1]?.id).toBe(1);
+  // A form that is read again has options that are equal to the chosen one, but not the same object.
+  expect(getValuesChanged(filling([choice], { 1: { ...second } }), [])[1]?.nuevo.id).toBe(2);
+});

@@ -46,7 +46,9 @@ function chosenOption(form: Filling, select: Component, below?: Component[]) {
   const edit = form.edits.get(idOf(select));
   const offered = select.isEditable ? optionsOf(form, select, below) : allOptions(select);
   const text = typeof edit === 'object' ? edit.Valor : (edit ?? storedText(select));
-  return offered.find((option) => option === edit) ?? offered.find(({ Valor }) => !!text && String(Valor) === text);
+  const id = typeof edit === 'object' ? edit.Id : select.storedOption;
+  const named = offered.filter((option) => option === edit || (!!text && String(option.Valor) === text));
+  return named.find(({ Id }) => sameId(Id, id)) ?? named[0];
 }
 
 function defaultOf({ openedAt }: Filling, component: Component) {
@@ -124,6 +126,7 @@ export const columnsOf = (table: Component, record?: TableRowRecord): Component[
   Object.entries(table.tabla?.componentes ?? {}).map(([key, column]) => ({
     ...column,
     valor: record?.columnas?.[key]?.Valor ?? column.valor,
+    storedOption: record?.columnas?.[key]?.Id,
     isEditable: !('formula' in column),
   }));
 

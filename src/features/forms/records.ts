@@ -19,6 +19,8 @@ export interface FormComponentRecord {
   _id?: string;
   propiedades?: Partial<Record<number, { Valor?: string | number | null }>>;
   valor?: string | number | FileRecord[] | null;
+  /** Ours: the option that a record's cell holds. A form's own choice is stored by its text alone. */
+  storedOption?: Id;
   multivalores?: Record<string, OptionRecord>;
   isEditable?: Flag;
   /** Present, with whatever value, when the server computes it. */

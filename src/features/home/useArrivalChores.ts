@@ -10,6 +10,7 @@ import { getUserDefaults } from '@/features/session/actions/preferences';
 import { getTimes } from '@/features/worktime/actions';
 import { crashReporter } from '@/platform/crashReporter';
 import { reportStoredError } from '@/service/errors/uncaught';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 
 const LOADS_DELAY_MS = 2000;
 const CLEAR_NOTICES_DELAY_MS = 3000;
@@ -30,8 +31,14 @@ const arrive = (): Thunk => (dispatch, getState) => {
   if (idPersona) crashReporter.setAttribute('idPersona', String(idPersona));
 };
 
+/** The first connection is part of the arrival. Before a later one, a start or stop may have gone unheard. */
+const catchUp = (): Thunk => (dispatch, getState) => {
+  if (getState().socket.connections > 1) void dispatch(getTimes({ activos: true }));
+};
+
 /** What is done once after each sign-in or start, most of it late enough to leave the first drawing alone. */
 export function useArrivalChores() {
   const dispatch = useAppDispatch();
   useEffect(() => dispatch(arrive()), [dispatch]);
+  useOnReconnect(() => dispatch(catchUp()));
 }

@@ -8,6 +8,8 @@ import type { DecodedLinkRecord, LinkTarget } from './records';
 
 type Router = (link: DecodedLinkRecord) => Thunk<Promise<void>>;
 
+type ShortLink = { url?: string; sufijo?: string; stillWanted?: () => boolean };
+
 const NOT_AN_APP_LINK = '104-2';
 
 // Every feature opens links, and the router knows every feature: the shell hands it in.
@@ -32,7 +34,7 @@ export const openEntity = (data: LinkTarget) => createFakeLink({ operacion: 'abr
  * not know as a link opens in the browser.
  */
 export const decodeLink =
-  ({ url, sufijo = linkSuffix(url ?? '') }: { url?: string; sufijo?: string }): ServerAction =>
+  ({ url, sufijo = linkSuffix(url ?? ''), stillWanted }: ShortLink): ServerAction =>
   async (dispatch) => {
     const mentioned = checkIsNewMentionLink(sufijo);
     if (mentioned !== false)
@@ -43,7 +45,7 @@ export const decodeLink =
       callServer<DecodedLinkRecord | undefined>(
         'enlaces_decodificarEnlace',
         { sufijo: sufijo.replace(/[^a-z\d]+/i, '') },
-        { errorType, quiet: opensOutside, tellsEveryFailure: true },
+        { errorType, quiet: opensOutside, tellsEveryFailure: true, stillWanted },
       ),
     );
     if (outcome.ok) return dispatch(createFakeLink(outcome.data ?? {}));

@@ -3,6 +3,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { DONE, type Outcome, type ServerAction } from '@/service/callServer';
 import { sendInvitationToGroupNet, sendInvitationToNet } from './actions/invitations';
+import { showSaved } from './actions/showSaved';
 import { GENERAL_GROUP } from './GroupUtils';
 import { isNetOwner } from './NetUtils';
 import type { ById, MembershipRecord, NetMembersMatrixRecord, NetRecord } from './records';
@@ -102,6 +103,6 @@ export const changeMembers =
   async (dispatch) => {
     let outcome: Outcome = DONE;
     for (const step of steps) if (outcome.ok) outcome = await dispatch(step);
-    if (outcome.ok || outcome.failure.kind !== 'cancelled') await dispatch(reread);
+    if (outcome.ok || outcome.failure.kind !== 'cancelled') await dispatch(outcome.ok ? showSaved(reread) : reread);
     return outcome;
   };

@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest';
-import { changesOf, emptyNet, type NetDraft, type NewNetDraft, newNetParams } from './components/forms/netDraft';
+import {
+  changesOf,
+  draftOf,
+  emptyNet,
+  type NetDraft,
+  type NewNetDraft,
+  newNetParams,
+} from './components/forms/netDraft';
 import { filterNets, type NetFilters, NO_FILTERS } from './components/list/filterNets';
 import { getEquiposDeLaRed, getPersonasDeLaRed } from './InvitationsUtils';
 import { type NetOrder, sortNets } from './NetUtils';
@@ -63,6 +70,15 @@ test('texts packed with ";" keep the ";" of a password and of HTML', () => {
   expect(writeMailAccount(readMailAccount(ACCOUNT))).toBe(ACCOUNT);
   expect(readPoll('01/02/2026;03/02/2026;7;Opini&oacute;n; y más').descripcionEncuesta).toBe('Opini&oacute;n; y más');
   expect(identityName(' Obra: norte,sur ')).toBe('Obra  norte sur');
+});
+
+test("a poll's dates are read without markup, and outlive the editing of its description", () => {
+  const descripcion = '<p style="color: red;">01/02/2026;&nbsp;03/02/2026;7;Tu <b>opini&oacute;n</b></p>';
+  const poll: NetRecord = { idRed: 1, ...ofType(10), descripcion };
+  expect(readPoll(descripcion)).toMatchObject({ fechaInicio: '01/02/2026', fechaFin: '03/02/2026' });
+  expect(draftOf(poll).descripcion).toBe('Tu opinión');
+  expect(changesOf(poll, { descripcion: 'Tu opinión' })).toEqual({});
+  expect(changesOf(poll, { descripcion: 'a<b; c' })).toEqual({ descripcion: '01/02/2026;03/02/2026;7;a&lt;b; c' });
 });
 
 const saved = [7, 9].map((idIdentidad) => ({ idIdentidad, nombre: `I${idIdentidad}` }));

@@ -1,7 +1,9 @@
 import { appOnSandbox } from '@test/sandbox';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import * as toast from '@/components/ui/overlays/showToast';
 import type { AppStore } from '@/core/store/store';
 import { leaveSession } from '@/features/session/actions/signOut';
+import { t } from '@/i18n';
 import { DEMO_NET_KEY, demoNets } from '../../../sandbox/features/nets/demoNets';
 import { getGroupsByNet, sortGroupsNet } from './actions/groups';
 import {
@@ -118,6 +120,14 @@ async function managing() {
 }
 
 const ticked = ({ rows }: Mode) => rows.filter(({ checked }) => checked).map(({ id }) => id);
+
+test('a change whose members cannot be read again is a success, and says that the list is old', async () => {
+  const { person, save } = await managing();
+  const told = vi.spyOn(toast, 'showToast').mockReturnValue();
+  sandbox.fail('redes_getMatrix', { http: 502, error: null });
+  expect((await save(userMode(person(IRENE)), 3, 12)).ok).toBe(true);
+  expect(told.mock.calls.map(([text]) => text)).toEqual([t('MVL_guardado_sin_actualizar')]);
+});
 
 test.each([
   ['a member', IRENE, 'grupos_abandonarGrupo', 'redes_abandonarRed'],

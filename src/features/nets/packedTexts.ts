@@ -1,3 +1,5 @@
+import { escapeHtml } from '@/core/utils/escapeHtml';
+import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import type { IdentityRecord } from './records';
 
 // The server keeps several settings of a net joined in one text, without any escaping.
@@ -58,10 +60,20 @@ export function readSenderAccount(descripcion?: string | null) {
   return { email, smtp, port, ssl: ssl === '1', user };
 }
 
-/** A poll net's `descripcion`. Its own description is HTML, whose entities end in ";". */
+/** A poll net's `descripcion`. All of it may be HTML, in whose tags and entities a ";" ends no field. */
 export function readPoll(descripcion?: string | null) {
-  const [fechaInicio = '', fechaFin = '', idFormularioPlantilla = '', ...rest] = (descripcion ?? '').split(';');
-  return { fechaInicio, fechaFin, idFormularioPlantilla, descripcionEncuesta: rest.join(';') };
+  const text = descripcion ?? '';
+  const ends = [...text.matchAll(/<[^<>]*>|&#?\w+;|;/g)].filter(([found]) => found === ';');
+  const start = (ends[2]?.index ?? text.length) + 1;
+  const fields = getTextWithoutHTML(text.slice(0, start)).split(';');
+  const [fechaInicio = '', fechaFin = '', idFormularioPlantilla = ''] = fields.map((field) => field.trim());
+  return { fechaInicio, fechaFin, idFormularioPlantilla, descripcionEncuesta: text.slice(start) };
+}
+
+/** The same poll, described by a typed text. */
+export function describePoll(descripcion: string | null | undefined, typed: string) {
+  const { fechaInicio, fechaFin, idFormularioPlantilla } = readPoll(descripcion);
+  return [fechaInicio, fechaFin, idFormularioPlantilla, escapeHtml(typed).replace(/\n/g, '<br>')].join(';');
 }
 
 export const readRegisterFormat = (formatoRegistro?: string | null) =>

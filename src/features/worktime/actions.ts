@@ -18,12 +18,22 @@ const keepPushed = [...RECORDS, 'TIMES_DELETE_TIME', 'TIMES_HAS_NOTES_TIME'];
 const timesIn = (listing?: Listing) => listing?.arrayCronometros ?? [];
 const storeRecord = (answer?: Changed) => actions.TIMES_USE_TIME({ cronometro: answer?.cronometro });
 
-/** The running ones, for cards and the home. They join no list: one that is open would shrink to them. */
+/**
+ * The running ones, for cards and the home. They join no list: one that is open would shrink to them. One that is
+ * held as running and is not among them was stopped unheard.
+ */
 export const getTimes = ({ activos }: { activos: true }) =>
   callServer(
     'tiempo_getCronometros',
     { activos, paginando: 0 },
-    { pick: timesIn, store: (times) => actions.TIMES_GET_ACTIVE_TIMES({ times }), keepPushed },
+    {
+      pick: timesIn,
+      store: (times) => [
+        showStopped(times.map((time) => time.idCronometro)),
+        actions.TIMES_GET_ACTIVE_TIMES({ times }),
+      ],
+      keepPushed,
+    },
   );
 
 /** A page of the person's own list, or the whole of a view. */
@@ -75,10 +85,11 @@ export function linkToActivity(time?: ChronometerRecord | null): Action[] {
 
 /** The server tells of the chronometers that it stopped along the way only by pushes, which may not come. */
 const showStopped =
-  (except?: Id): Thunk =>
+  (except: Id[] = []): Thunk =>
   (dispatch, getState) => {
     for (const time of runningTimes(getState())) {
-      if (!sameId(time.idCronometro, except)) dispatch(actions.TIMES_USE_TIME_PREV(stoppedAt(Date.now(), time)));
+      if (except.some((id) => sameId(id, time.idCronometro))) continue;
+      dispatch(actions.TIMES_USE_TIME_PREV(stoppedAt(Date.now(), time)));
     }
   };
 
@@ -102,7 +113,7 @@ export const runTime =
       stop ? { idCronometro, stop } : { idCronometro, start, stopOthers },
       {
         store: (answer) => [
-          ...(stopOthers ? [showStopped(idCronometro)] : []),
+          ...(stopOthers ? [showStopped([idCronometro])] : []),
           storeRecord(answer),
           ...linkToActivity(answer?.cronometro),
         ],

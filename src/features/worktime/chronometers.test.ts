@@ -37,6 +37,16 @@ test("a colleague's chronometer is nobody else's, and a task is not the activity
   expect(lastParams(USE)).not.toHaveProperty('stopOthers');
 });
 
+test('one that was stopped elsewhere, unheard, stops with the next reading of the running ones', async () => {
+  const store = await signIn('manager');
+  sandbox.mutePushes();
+  await store.dispatch(getTimes({ activos: true }));
+  const [stopped, other] = running(store);
+  await sandbox.callAs('manager', USE, { idCronometro: stopped, stop: true });
+  await store.dispatch(getTimes({ activos: true }));
+  expect(running(store)).toEqual([other]);
+});
+
 test.each([
   ['keeps them', 0, 3, 0],
   ['stops them, also without pushes', 1, 1, '1'],

@@ -118,7 +118,9 @@ export function messageOptions(
   const stored = !!fichero?.idFichero && { ...fichero, idFichero: fichero.idFichero };
 
   async function save() {
-    if ((await dispatch(saveMessage({ texto }))).ok) await showAlert(t('MSG_mensaje_guardado_correctamente'));
+    const outcome = await dispatch(saveMessage({ texto }));
+    if (outcome.ok) await showAlert(t('MSG_mensaje_guardado_correctamente'));
+    else if (outcome.failure.kind === 'noAnswer') await showAlert(t('MVL_mensaje_pendiente_de_guardar'));
   }
   async function remove() {
     if (await confirm(t('MSG_eliminar_mensaje'), '', { cancelable: false })) await dispatch(deleteChatMessage(which));

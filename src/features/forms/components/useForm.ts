@@ -78,8 +78,8 @@ export function useForm(source: FormSource) {
   const [draft] = useState(createDraft);
   const pictures = usePictures(place.idEntornoRed);
   const list = useRef<FieldListHandle>(null);
-  /** By register field: a form may have several. */
-  const [registeredIn] = useState(() => new Set<number | undefined>());
+  /** The net, by register field: a form may have several. */
+  const [registeredIn] = useState(() => new Map<number | undefined, number>());
   const { busy, submit } = useSubmit();
 
   const changes = () => getValuesChanged(draft.over(components), changedTables);
@@ -114,17 +114,22 @@ export function useForm(source: FormSource) {
   function register(request: Registration) {
     const saving = checkedSave();
     if (!saving) return;
+    const { idFormularioPlantillaComponente: field, idRedRegistro } = request;
     const registering: ServerAction = async (dispatch) => {
-      if (!registeredIn.has(request.idFormularioPlantillaComponente)) {
+      if (!registeredIn.has(field)) {
         const registered = await dispatch(source.register(request));
         if (!registered.ok) return registered;
-        registeredIn.add(request.idFormularioPlantillaComponente);
+        registeredIn.set(field, idRedRegistro);
       }
       const saved = await dispatch(saving);
-      if (saved.ok) await dispatch(reading());
+      // The fields on show still look editable, so they give way to the load and its retry.
+      if (saved.ok && !(await dispatch(reading())).ok) load.retry();
       return saved;
     };
-    void submit(registering, () => showAlert(t('MVL_formulario_registrado_correctamente')));
+    void submit(registering, () => {
+      const isElsewhere = registeredIn.get(field) !== idRedRegistro;
+      return showAlert(t(isElsewhere ? 'MVL_formulario_ya_registrado' : 'MVL_formulario_registrado_correctamente'));
+    });
   }
 
   return { load, header, place, components, draft, pictures, list, busy, changes, checkedSave, saveAndLeave, register };

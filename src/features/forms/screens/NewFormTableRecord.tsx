@@ -7,6 +7,7 @@ import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
+import { toldIfFails } from '@/service/callServer';
 import { updateValueComponentForm } from '../actions/forms';
 import { addRegisterTableToForm, updateRegisterTableToForm } from '../actions/rowsAndFiles';
 import { FieldList, type FieldListHandle } from '../components/FieldList';
@@ -60,16 +61,16 @@ export function NewFormTableRecord({ route }: ScreenProps<'newFormTableRecord'>)
       key,
       { Valor: valor, Id: id },
     ]);
-    void dispatch(
-      updateValueComponentForm({
-        idActividadFormulario: publicId,
-        idActividadFormularioComponente,
-        idTablaFormularioComponente: idOf(column),
-        nuevoValor: changed.valor,
-        nuevoId: changed.id,
-        cambiosValoresIdsComponentes: JSON.stringify({ columnas: Object.fromEntries(cells) }),
-      }),
-    );
+    const update = updateValueComponentForm({
+      idActividadFormulario: publicId,
+      idActividadFormularioComponente,
+      idTablaFormularioComponente: idOf(column),
+      nuevoValor: changed.valor,
+      nuevoId: changed.id,
+      cambiosValoresIdsComponentes: JSON.stringify({ columnas: Object.fromEntries(cells) }),
+    });
+    // The formula columns are saved as they show, so the person must hear that they were not recomputed.
+    void dispatch(toldIfFails(update));
   }
 
   function save() {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, Keyboard, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -8,7 +8,6 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { type Pages, usePages } from '@/components/ui/screen/usePages';
-import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
@@ -34,7 +33,8 @@ let openSearches = 0;
 
 export function Search({ route }: ScreenProps<'search'>) {
   const dispatch = useAppDispatch();
-  const decoding = useSubmit();
+  const [decoding, setDecoding] = useState(false);
+  const awaitedLink = useRef<object>(undefined);
   const [typed, setTyped] = useState(route.params?.searchText ?? '');
   const [category, setCategory] = useState(ALL_KINDS);
   // `startedAt` makes a repeated search a new one.
@@ -43,14 +43,28 @@ export function Search({ route }: ScreenProps<'search'>) {
   const [failed, setFailed] = useState<Pick<Pages, 'failure'> & { retry: () => void }>();
   const pages = usePages(query && searchPage, query ?? { texto: '' });
   const searching = !!query && !cancelled && (!pages.ids || pages.hasMore);
-  const busy = searching || decoding.busy;
+  const busy = searching || decoding;
   const rowProps = useMemo(() => ({ searched: query?.texto ?? '' }), [query]);
+
+  async function openLink(url: string) {
+    const link = { url, stillWanted: (): boolean => awaitedLink.current === link };
+    awaitedLink.current = link;
+    setDecoding(true);
+    await dispatch(decodeLink(link));
+    if (link.stillWanted()) setDecoding(false);
+  }
+
+  function cancel() {
+    awaitedLink.current = undefined;
+    setDecoding(false);
+    setCancelled(true);
+  }
 
   function handleSearch(idEntidad = category.idEntity) {
     const texto = typed.trim();
     if (texto.length < SHORTEST_TEXT) return void showAlert('', t('MSG_el_texto_buscado_es_demasiado_corto'));
     Keyboard.dismiss();
-    if (isManageableURL(texto)) return void decoding.submit(decodeLink({ url: texto }));
+    if (isManageableURL(texto)) return void openLink(texto);
     setCancelled(false);
     setFailed(undefined);
     setQuery({ texto, idEntidad, startedAt: Date.now() });
@@ -111,13 +125,11 @@ export function Search({ route }: ScreenProps<'search'>) {
           </Text>
           <Icon name="chevron-down" size={14} color={AppColors.closeIconColor} />
         </Touchable>
-        {(decoding.busy || (searching && !!pages.asking)) && (
-          <ActivityIndicator aria-hidden color={AppColors.primary} />
-        )}
+        {(decoding || (searching && !!pages.asking)) && <ActivityIndicator aria-hidden color={AppColors.primary} />}
         <Button
           type={busy ? 'outline' : 'solid'}
           title={t(busy ? 'MVL_cancelar' : 'MSG_buscar')}
-          onPress={() => (busy ? setCancelled(true) : handleSearch())}
+          onPress={() => (busy ? cancel() : handleSearch())}
         />
       </View>
       {query && count > 0 && (

@@ -14,6 +14,7 @@ import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getGroupsByNet, sortGroupsNet } from '../actions/groups';
 import { ListButtons } from '../components/members/ItemList';
 import { NetBar } from '../components/NetHeading';
@@ -32,6 +33,7 @@ export function GroupsNet({ route }: ScreenProps<'groupsNet'>) {
   const [sorting, setSorting] = useState(false);
   const isMailing = esRedMailings(net);
 
+  useOnReconnect(load.retry);
   useHeader({ title: t(isMailing ? 'MSG_campanas_de_la_red' : 'MSG_grupos_de_la_red') });
 
   function drop({ from, to }: { from: number; to: number }) {

@@ -10,8 +10,9 @@ import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getMembersMatrix } from '../actions/nets';
 import { Identities, ReceivedSuggestionsUsers, Supervisors, UsersNet } from '../components/members/PersonsTabs';
 import { TeamsNet } from '../components/members/TeamsNet';
@@ -29,6 +30,7 @@ const TABS = [
 
 export function InviteMembersNet({ route }: ScreenProps<'inviteMembersNet'>) {
   const { net, sidebarOptionSelected = 'users' } = route.params;
+  const dispatch = useAppDispatch();
   const load = useLoad(getMembersMatrix, { idRed: net.idRed });
   const currentMembers = useAppSelector(({ nets }) => nets.members?.[net.idRed]);
   const [shown, setShown] = useState<MembersTab>(sidebarOptionSelected);
@@ -37,6 +39,8 @@ export function InviteMembersNet({ route }: ScreenProps<'inviteMembersNet'>) {
   const chooser = useUsersChooser();
   const { Tab } = TABS.find(({ id }) => id === shown) ?? TABS[0];
 
+  // Not the load's own retry, whose failure would take the tab away with the persons chosen in it.
+  useOnReconnect(() => dispatch(getMembersMatrix({ idRed: net.idRed })));
   useHeader({ toggleSidebar: () => setOpen(!open) });
 
   const sidebar = (

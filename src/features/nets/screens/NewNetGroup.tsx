@@ -21,6 +21,7 @@ import { confirmWithPassword } from '@/features/session/password/PasswordConfirm
 import { type TextKey, t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { addGroupToNet, deleteGroupToNet, editGroupToNet, getGroupsByNet } from '../actions/groups';
+import { showSaved } from '../actions/showSaved';
 import { type GroupForm, groupFormOf, missingIn, settingsOf } from '../components/forms/groupForm';
 import { SupportOptions } from '../components/forms/SupportOptions';
 import { NetBar } from '../components/NetHeading';
@@ -56,7 +57,7 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
   const send = (write: ServerAction) =>
     submit(async (dispatch) => {
       const outcome = await dispatch(write);
-      if (outcome.ok) await dispatch(getGroupsByNet({ idRed }));
+      if (outcome.ok) await dispatch(showSaved(getGroupsByNet({ idRed })));
       return outcome;
     }, goBack);
 

@@ -50,17 +50,20 @@ async function readDocument(file: FileRecord) {
 type Signing = { order: SigningOrder; onEnd: (pdf?: string) => void };
 
 /** Exists only for one signing, so nothing that the page says before or after can pass for a signature. */
-function SigningFrame({ order, onEnd }: Signing) {
+export function SigningFrame({ order, onEnd }: Signing) {
   const [page] = useState(signingPage);
   const frame = useRef<WebFrameHandle>(null);
   useEffect(() => frame.current?.post(order), [order]);
 
+  function fail() {
+    void tell(t('MVL_error_al_realizar_firma'));
+    onEnd();
+  }
+
   function receive(message: unknown) {
     const { type, data } = (message ?? {}) as SigningMessage;
     if (type === 'success-signature' && typeof data?.pdf === 'string' && data.pdf) return onEnd(data.pdf);
-    if (type !== 'success-signature' && type !== 'error-signature') return;
-    void tell(t('MVL_error_al_realizar_firma'));
-    onEnd();
+    if (type === 'success-signature' || type === 'error-signature') fail();
   }
 
   async function openApp(address: string) {
@@ -72,7 +75,7 @@ function SigningFrame({ order, onEnd }: Signing) {
 
   return (
     <View aria-hidden style={styles.hidden}>
-      <WebFrame ref={frame} page={page} title="Autofirma" onMessage={receive} onNavigation={openApp} />
+      <WebFrame ref={frame} page={page} title="Autofirma" onMessage={receive} onNavigation={openApp} onLost={fail} />
     </View>
   );
 }

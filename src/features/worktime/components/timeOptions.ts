@@ -43,7 +43,7 @@ export async function chooseTimeOption(time: ChronometerRecord, submit: ReturnTy
         'file-lines',
         () =>
           submit(
-            toldIfFails(getActividad({ idActividad: id })),
+            toldIfFails(getActividad({ idActividad: id, views: [] })),
             ({ activity }) => activity && push('activities', { idActivity: id }),
           ),
       ),

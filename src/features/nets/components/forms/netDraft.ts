@@ -1,9 +1,11 @@
 import { AppColors } from '@/components/ui/theme';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { type TextKey, t } from '@/i18n';
 import type { NetChanges, NewNetParams } from '../../actions/nets';
 import {
   esRedEmail,
+  esRedEncuesta,
   esRedUnidireccional,
   getNetStatus,
   idTipoRed,
@@ -11,8 +13,10 @@ import {
   typeNetCanCreateInApp,
 } from '../../NetUtils';
 import {
+  describePoll,
   type MailAccount,
   readMailAccount,
+  readPoll,
   writeIdentities,
   writeMailAccount,
   writeNewIdentities,
@@ -67,7 +71,9 @@ const pictureAt = (address?: string): Picture => (address ? { uri: normalizeQuel
 export const draftOf = (net: NetRecord): NetDraft => ({
   ...readMailAccount(esRedEmail(net) ? net.descripcion : ''),
   nombre: net.nombre ?? '',
-  descripcion: net.descripcion ?? '',
+  descripcion: esRedEncuesta(net)
+    ? getTextWithoutHTML(readPoll(net.descripcion).descripcionEncuesta)
+    : (net.descripcion ?? ''),
   status: getNetStatus(net).value,
   oneWay: esRedUnidireccional(net),
   identities: net.identidadesRed ?? [],
@@ -84,12 +90,14 @@ export function changesOf(net: NetRecord, touched: Partial<NetDraft>): NetChange
   const text = (field: 'nombre' | 'descripcion' | 'color1' | 'color2') =>
     now[field].trim() && now[field] !== was[field] ? now[field] : undefined;
   const picture = (field: 'imagen' | 'imagenPublica') => (now[field] ? now[field].name : was[field] ? null : undefined);
+  const typed = text('descripcion');
+  const described = typed && esRedEncuesta(net) ? describePoll(net.descripcion, typed) : typed;
   const account = writeMailAccount(now);
   const identities = writeIdentities(now.identities);
   const kept = new Set(now.identities.map(({ idIdentidad }) => idIdentidad));
   const changes: NetChanges = {
     nombre: text('nombre'),
-    descripcion: account === writeMailAccount(was) ? text('descripcion') : { descripcion: account },
+    descripcion: account === writeMailAccount(was) ? described : { descripcion: account },
     color1: text('color1'),
     color2: text('color2'),
     imagen: picture('imagen'),

@@ -15,7 +15,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
-import { readDate } from '@/core/utils/dates';
+import { formatDate, readDate } from '@/core/utils/dates';
 import { getTeams } from '@/features/people/actions/teams';
 import { t } from '@/i18n';
 import { getNetsToFilters, getUsersToFilters } from '../../actions/catalogues';
@@ -116,7 +116,14 @@ function Builder({ panel, draft, onChange }: { panel: PanelId; draft?: Draft; on
 
   async function chooseType() {
     const chosen = await chooseOption(getTypeOfFiltresByPanel(panel));
-    if (chosen) onChange({ type: chosen.id, comparator: typeOfFiltres[chosen.id].comparators?.[0] ?? 'eq' });
+    if (!chosen) return;
+    const { comparators, options, format } = typeOfFiltres[chosen.id];
+    // What was typed or picked stays for a type that takes the same kind of value.
+    const keeps = !options && !type?.options && !format === !type?.format;
+    const kept = (value?: FilterValue) =>
+      keeps && value ? { name: format ? formatDate(value.name, format) : value.name } : undefined;
+    const comparator = comparators?.[0] ?? 'eq';
+    onChange({ type: chosen.id, comparator, value: kept(draft?.value), value2: kept(draft?.value2) });
   }
 
   async function chooseComparator() {

@@ -30,6 +30,8 @@ export function createPanel({ dispatch, getState }: AppStore) {
   let loads = 0;
   /** While the pagers take over a first page that came for them, how that load ended. */
   let handedOver: Outcome | undefined;
+  /** The last change of view that the person asked for. A reload waits for it, or it would bring the old view back. */
+  let changing: Promise<unknown> | undefined;
 
   const isAsked = (state: number) => panelQuery(view, idUser).idsEstados.includes(state);
   const isLoaded = () => Object.keys(getState().tasks.tasksByState).length > 0;
@@ -69,6 +71,13 @@ export function createPanel({ dispatch, getState }: AppStore) {
     return outcome;
   }
 
+  const asChange = (change: ServerAction): ServerAction =>
+    toldIfFails(() => {
+      const outcome = dispatch(change);
+      changing = outcome;
+      return outcome;
+    });
+
   const isCovered = () => visits.includes(load) && visits.at(-1) !== load;
 
   return {
@@ -84,12 +93,14 @@ export function createPanel({ dispatch, getState }: AppStore) {
       await load();
     },
     async reload() {
-      if (!isCovered()) await load();
+      const number = loads;
+      await changing;
+      if (number === loads && !isCovered()) await load();
     },
 
     /** Another panel, other filters or other tags. */
     show(changes: Partial<PanelView>): ServerAction {
-      return toldIfFails(async () => {
+      return asChange(async () => {
         const asked = { ...view, ...changes };
         const next = { ...asked, filters: asked.filters.filter(({ type }) => isOfferedIn(asked.panel, type)) };
         const [before, after] = [view, next].map((one) => JSON.stringify(panelQuery(one, idUser)));
@@ -101,16 +112,12 @@ export function createPanel({ dispatch, getState }: AppStore) {
 
     /** The sort that a column has already is turned round. */
     sort(state: number, idOrden: string): ServerAction {
-      return toldIfFails(async () => {
+      return asChange(async () => {
         const before = sortOf(view, state);
         const sort: Sort = {
           idOrden,
           sentido: before.idOrden === idOrden && before.sentido === 'desc' ? 'asc' : 'desc',
         };
-        const valor = { ...sort, fecha: new Date() };
-        void dispatch(
-          setUserDefaultsPreference({ clave: 'tareas4', path: `columnas.estado-${state}`, type: 'object', valor }),
-        );
         const number = loads;
         const request = panelQuery({ ...view, sorts: { [state]: sort } }, idUser, state);
         const outcome = isAsked(state)
@@ -119,6 +126,10 @@ export function createPanel({ dispatch, getState }: AppStore) {
         if (!outcome.ok) return outcome;
         setView({ sorts: { ...view.sorts, [state]: sort } });
         handOver(outcome, state);
+        const valor = { ...sort, fecha: new Date() };
+        void dispatch(
+          setUserDefaultsPreference({ clave: 'tareas4', path: `columnas.estado-${state}`, type: 'object', valor }),
+        );
         return outcome;
       });
     },

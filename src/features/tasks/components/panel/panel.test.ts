@@ -1,7 +1,7 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { getUserDefaults } from '@/features/session/actions/preferences';
-import { createPanel } from './createPanel';
+import { createPanel, type Panel } from './createPanel';
 import { type Comparator, type FilterTypeId, filtrosOf, newEntry } from './filterTypes';
 import { storedSorts } from './panelQuery';
 
@@ -94,11 +94,30 @@ test('choosing a column’s sort again turns it round, also for the next visit',
   const store = await signIn('manager');
   const panel = createPanel(store);
   await panel.reload();
+  sandbox.fail(LOAD, { http: 502, error: null, times: 1 });
+  await store.dispatch(panel.sort(2, 'prioridad'));
   await store.dispatch(panel.sort(1, 'fecha'));
   expect(lastLoad()).toMatchObject({ idsEstados: '1', orden: 'fecha' });
   await expect.poll(() => sandbox.calls('userDefaults_setPreferencia')).toHaveLength(1);
   await store.dispatch(getUserDefaults());
-  expect(createPanel(store).getView().sorts).toMatchObject({ 1: { idOrden: 'fecha', sentido: 'asc' } });
+  expect(createPanel(store).getView().sorts).toEqual({
+    1: expect.objectContaining({ idOrden: 'fecha', sentido: 'asc' }),
+  });
+});
+
+test.each([
+  ['panel', (panel: Panel) => panel.show({ panel: 'following' }), { panel: 'following' }],
+  ['sort', (panel: Panel) => panel.sort(1, 'prioridad'), { sorts: { 1: { idOrden: 'prioridad' } } }],
+])('a reconnection does not drop the %s that is on its way', async (_, change, view) => {
+  const { dispatch, panel } = await openPanel();
+  const release = sandbox.holdAnswer(LOAD, { times: 1 });
+  const changed = dispatch(change(panel));
+  await expect.poll(() => sandbox.calls(LOAD)).toHaveLength(2);
+  const reloaded = panel.reload();
+  release();
+  await Promise.all([changed, reloaded]);
+  expect(panel.getView()).toMatchObject(view);
+  expect(sandbox.calls(LOAD)).toHaveLength(3);
 });
 
 test('a panel gets its cards back when another that was opened over it closes', async () => {
