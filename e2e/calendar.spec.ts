@@ -31,7 +31,10 @@ for (const pushes of [true, false]) {
     newPhone,
   }) => {
     test.slow();
-    if (!pushes) sandbox.mutePushes();
+    if (!pushes) {
+      sandbox.mutePushes();
+      sandbox.shortenLists();
+    }
     await openCalendar(page);
     await press(page, 'Nuevo evento');
     await title(page).fill('Comité');

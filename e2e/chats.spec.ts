@@ -181,6 +181,7 @@ test('a search jumps to a message far up, and the button leads back', async ({ p
 
 test('a group is created, changed and destroyed, without pushes', async ({ page, sandbox }) => {
   sandbox.mutePushes();
+  sandbox.shortenLists();
   await signIn(page, 'regular');
   await openRoute(page, 'chat');
   await press(page, 'Crear');

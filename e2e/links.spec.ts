@@ -91,6 +91,7 @@ test('shared content reaches each of its targets, and the right chat', async ({ 
 });
 
 test('a public link is created, and changed against what was last saved', async ({ page, sandbox }) => {
+  sandbox.mutePushes();
   await signIn(page, 'manager');
   await openRoute(page, 'newLink', { entity: { idActividad: 2, titulo: 'Muestras' }, idEntity: 3, idAction: 1 });
   await choose(page, /Tipo de enlace/, 'Enlace público');

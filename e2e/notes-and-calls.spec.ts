@@ -10,6 +10,7 @@ import { openRoute } from './support/walk';
 const ADD_PAGE = 'libretas_addPaginaALibretaPorDefecto';
 
 test('a note is created once, on saving, and a failure keeps it', async ({ page, sandbox }) => {
+  sandbox.mutePushes();
   await signIn(page, 'developer');
   await press(page, 'Crear');
   await page.getByRole('menuitem', { name: 'Nueva nota' }).click();

@@ -67,6 +67,7 @@ test('without pushes a checklist takes items and quick ticks, and an item become
 }) => {
   await signIn(page, 'manager');
   sandbox.mutePushes();
+  sandbox.shortenLists();
   await openTask(page, demoTasks.seven);
   await tab(page, 'Checklist');
   const input = field(page, 'Añadir un objetivo...');

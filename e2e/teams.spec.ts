@@ -31,6 +31,8 @@ async function fillNewTeam(page: Page, name: string) {
 }
 
 test('a manager creates a team, edits it and deletes it', async ({ page, sandbox }) => {
+  sandbox.mutePushes();
+  sandbox.shortenLists();
   await openTeams(page, 'manager');
   await fillNewTeam(page, '  ');
   await expect(button(page, 'Guardar')).toBeDisabled();
@@ -59,6 +61,8 @@ test('a manager creates a team, edits it and deletes it', async ({ page, sandbox
 });
 
 test('members are added and removed, and the picker follows', async ({ page, sandbox }) => {
+  sandbox.mutePushes();
+  sandbox.shortenLists();
   await openTeams(page, 'manager');
   await button(page, 'Feria 2027').click();
   await expect(page.getByText('No hay integrantes')).toBeVisible();

@@ -17,7 +17,10 @@ for (const pushes of [true, false]) {
     sandbox,
   }) => {
     await signIn(page, 'regular');
-    if (!pushes) sandbox.mutePushes();
+    if (!pushes) {
+      sandbox.mutePushes();
+      sandbox.shortenLists();
+    }
     await openRoute(page, 'incidencesWrapper');
     await press(page, 'Nuevo ticket');
     await alertWith(page, 'Busque la incidencia').getByRole('button').click();

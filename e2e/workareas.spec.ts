@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, signIn, test } from './support/fixtures';
+import { answerAlert } from './support/nets';
 import { button } from './support/people';
 import { choose, press, select } from './support/presses';
 import { openRoute } from './support/walk';
@@ -110,11 +111,14 @@ test('an area is created with members and lists, and its members are read anew a
   await button(page, 'Aceptar').click();
   await choose(page, 'Opciones: Beatriz Lozano Marín', 'Hacer supervisor/a');
   await expect(page.getByText('Supervisor/a', { exact: true })).toBeVisible();
+  sandbox.fail('areasTrabajo_addAreaTrabajo', { error: 'Demasiadas áreas', times: 1 });
+  await button(page, 'Guardar').click();
+  await answerAlert(page, 'Demasiadas áreas');
+  expect(await page.getByRole('alert').filter({ hasText: 'Demasiadas áreas' }).count()).toBe(0);
   await button(page, 'Guardar').click();
   await button(page, 'Biblioteca').click();
-  expect(sandbox.calls('areasTrabajo_addAreaTrabajo')).toMatchObject([
-    { params: { idsPersonasAsociadas: '12:1,20:0', color: '#0a5789' } },
-  ]);
+  const sent = { params: { idsPersonasAsociadas: '12:1,20:0', color: '#0a5789' } };
+  expect(sandbox.calls('areasTrabajo_addAreaTrabajo')).toMatchObject([sent, sent]);
 
   for (const name of ['Una', 'Otra']) {
     await button(page, '+ Añadir lista').click();

@@ -1,5 +1,5 @@
 import { type Feature, method } from '../core/feature';
-import { int, text } from '../core/params';
+import { fixed, int, text } from '../core/params';
 import { demand } from '../core/refusal';
 import { defineState } from '../core/world';
 import { accounts } from '../directory/accounts';
@@ -39,20 +39,23 @@ const pageRecord = ({ idPersona, ...page }: Page) => ({ ...page, ...notebookOf(i
 
 export const notebooks: Feature = {
   methods: {
-    libretas_addPaginaALibretaPorDefecto: method({ titulo: text, texto: text, color: text }, (call, note) => {
-      const { world, me } = call;
-      demand(!me.soloLectura);
-      const page = { ...note, idPagina: world.newId(), idPersona: me.idPersona };
-      notebookPages(world).push(page);
-      markRecent(call, {
-        idEntidad: 19,
-        idPagina: page.idPagina,
-        titulo: note.titulo,
-        texto: note.texto,
-        colorPagina: note.color,
-      });
-      return pageRecord(page);
-    }),
+    libretas_addPaginaALibretaPorDefecto: method(
+      { titulo: text, texto: text, color: text, marcarReciente: fixed(true) },
+      (call, { marcarReciente: _, ...note }) => {
+        const { world, me } = call;
+        demand(!me.soloLectura);
+        const page = { ...note, idPagina: world.newId(), idPersona: me.idPersona };
+        notebookPages(world).push(page);
+        markRecent(call, {
+          idEntidad: 19,
+          idPagina: page.idPagina,
+          titulo: note.titulo,
+          texto: note.texto,
+          colorPagina: note.color,
+        });
+        return pageRecord(page);
+      },
+    ),
 
     libretas_getPaginasDeIdPagina: method({ idPagina: int }, ({ world, me }, { idPagina }) => {
       const page = notebookPages(world).find((page) => page.idPagina === idPagina && page.idPersona === me.idPersona);

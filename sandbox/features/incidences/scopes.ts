@@ -1,5 +1,5 @@
 import { type Call, type Feature, method, openMethod } from '../../core/feature';
-import { flag, int, ints, json, optional, type ParamsOf, text } from '../../core/params';
+import { fixed, int, ints, json, optional, type ParamsOf, text } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { Reply } from '../../core/reply';
 import { listedPerson } from '../../directory/personRecord';
@@ -16,7 +16,7 @@ const fields = {
   fgColor: text,
   visibilidadPorDefecto: int,
   gravedades: text,
-  returnObject: flag,
+  returnObject: fixed(true),
 };
 
 function described({ visibilidadPorDefecto, gravedades, returnObject: _, ...words }: ParamsOf<typeof fields>) {

@@ -56,10 +56,12 @@ export const groups: Feature = {
       myGroups(call, myNet(call, idRed)).map((group) => groupRecord(call, group)),
     ),
 
-    grupos_getGruposDeRedYOtraPersona: method({ idRed: int, idPersonaOtra: int }, (call, { idRed, idPersonaOtra }) =>
-      myNet(call, idRed, 'puedeInvitar')
-        .groups.filter((group) => isInGroup(call.world, group, idPersonaOtra))
-        .map((group) => groupRecord(call, group)),
+    grupos_getGruposDeRedYOtraPersona: method(
+      { idRed: int, idPersonaOtra: int, conNotificaciones: fixed(1) },
+      (call, { idRed, idPersonaOtra }) =>
+        myNet(call, idRed, 'puedeInvitar')
+          .groups.filter((group) => isInGroup(call.world, group, idPersonaOtra))
+          .map((group) => groupRecord(call, group)),
     ),
 
     grupos_getIntegrantesDeRedGrupo: method(OF_GROUP, (call, { idRed, idGrupo }) => {

@@ -185,8 +185,8 @@ export const signatures: Feature = {
         idFichero: int,
         pdf: text,
         imagenFirma: text,
-        idActividadFormulario: int,
-        idActividadFormularioComponente: int,
+        idActividadFormulario: fixed(-1),
+        idActividadFormularioComponente: fixed(-1),
       },
       (call, params) => {
         const { name, place } = myFile(call, params.idFichero);

@@ -7,7 +7,6 @@ import { getStore } from '@/core/store/store';
 import { sendLogScreenView } from '@/core/utils/AnalyticsUtils';
 import { sleep } from '@/core/utils/sleep';
 import { resetDesencryptNetPassword } from '@/features/nets/passwords';
-import { loadRest } from './loadRest';
 
 type SeenRoute = { name: string; params?: { title?: unknown } };
 
@@ -22,7 +21,6 @@ export function useRouteChanges() {
     const route = getNavigation()?.getCurrentRoute() as SeenRoute | undefined;
     if (!route) return;
     const { name, params } = route;
-    if (name !== 'splash') void loadRest();
     const last = lastSeen.current;
     if (name !== last?.name || params !== last.params) dispatch(setRoute({ route: name, params }));
     if (name !== last?.name || params?.title !== last.params?.title) sendLogScreenView(name);

@@ -1,9 +1,9 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
-import { showAlert } from '@/components/ui/overlays/showAlert';
+import { tellFailure } from '@/components/ui/overlays/failures';
 import type { RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
-import { t } from '@/i18n';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { hasReason } from '@/service/errors/errorTexts';
 import { optimistically } from '@/service/optimistically';
 import type { WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
 import { findCard, findWorkArea, listsOf, type OfArea, type OfColumn, workAreasSlice } from './workAreasSlice';
@@ -63,7 +63,7 @@ const addWorkArea = ({ nombre, idEntidad, color, idsPersonasAsociadas }: NewWork
   callServer(
     'areasTrabajo_addAreaTrabajo',
     { nombre, idEntidad, color: color || undefined, idsPersonasAsociadas: joined(idsPersonasAsociadas) },
-    { pick: (added?: Partial<OfArea> | null) => added?.idAreaTrabajo },
+    { pick: (added?: Partial<OfArea> | null) => added?.idAreaTrabajo, quiet: hasReason },
   );
 
 export type WorkAreaChange = OfArea & {
@@ -74,13 +74,17 @@ export type WorkAreaChange = OfArea & {
 };
 
 const updateWorkArea = (change: WorkAreaChange) =>
-  callServer('areasTrabajo_updateAreaTrabajo', {
-    idAreaTrabajo: change.idAreaTrabajo,
-    nombre: change.nombre || undefined,
-    color: change.color || undefined,
-    idsPersonasAsociadasAdd: joined(change.idsPersonasAsociadasAdd),
-    idsPersonasAsociadasDel: joined(change.idsPersonasAsociadasDel),
-  });
+  callServer(
+    'areasTrabajo_updateAreaTrabajo',
+    {
+      idAreaTrabajo: change.idAreaTrabajo,
+      nombre: change.nombre || undefined,
+      color: change.color || undefined,
+      idsPersonasAsociadasAdd: joined(change.idsPersonasAsociadasAdd),
+      idsPersonasAsociadasDel: joined(change.idsPersonasAsociadasDel),
+    },
+    { quiet: hasReason },
+  );
 
 /** Creates or changes a work area, and ends once it has been read again, whatever that reading gives. */
 export const saveWorkArea =
@@ -89,7 +93,7 @@ export const saveWorkArea =
     const isChange = 'idAreaTrabajo' in fields;
     const outcome = await dispatch(isChange ? updateWorkArea(fields) : addWorkArea(fields));
     if (!outcome.ok) {
-      if (outcome.failure.kind !== 'cancelled') void showAlert(t('MSG_atencion'), t('MSG_se_ha_producido_un_error'));
+      tellFailure(outcome.failure);
       return outcome;
     }
     const idAreaTrabajo = isChange ? fields.idAreaTrabajo : (outcome.data as Id | undefined);

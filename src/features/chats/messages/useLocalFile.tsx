@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { downloadTo } from '@/features/files/download/downloads';
@@ -11,13 +12,13 @@ import { files } from '@/platform/files';
 import type { ChatFile } from '../records';
 
 /** `uri` is there when the copy is. `share` is how much of a download has come. */
-type Copy = { path?: string; uri?: string; busy?: boolean; failed?: boolean; share?: number };
+type Copy = { path?: string; uri?: string; failed?: boolean; share?: number };
 
 /** The device's copy of a voice or video note, which is downloaded when the person asks. */
 export function useLocalFile(file: ChatFile) {
   const path = getFileLocalPath({ file });
   const [copy, setCopy] = useState<Copy>({});
-  const downloading = useRef(false);
+  const { busy, whileBusy } = useSubmit();
 
   useEffect(() => {
     let current = true;
@@ -29,25 +30,24 @@ export function useLocalFile(file: ChatFile) {
     };
   }, [path]);
 
-  /** Also replaces a copy that cannot be played. True when the file has come. */
-  async function download() {
-    if (downloading.current) return false;
-    downloading.current = true;
-    setCopy({ path, busy: true });
+  async function fetchCopy() {
+    setCopy({ path });
     const { ok } = await downloadTo({
       url: getURLFile({ file, download: true }),
       to: path,
       onProgress(received, total) {
         const size = total > 0 ? total : file.size;
-        setCopy({ path, busy: true, share: size ? Math.min(1, received / size) : 0 });
+        setCopy({ path, share: size ? Math.min(1, received / size) : 0 });
       },
     });
     setCopy(ok ? { path, uri: await files.showableUri(path) } : { path, failed: true });
-    downloading.current = false;
     return ok;
   }
 
-  return { ...copy, path, busy: copy.busy || !copy.path, download };
+  /** Also replaces a copy that cannot be played. True when the file has come. */
+  const download = async () => !!(await whileBusy(fetchCopy));
+
+  return { ...copy, path, busy: busy || !copy.path, download };
 }
 
 export function FileFailure({ retry }: { retry: () => void }) {

@@ -48,7 +48,7 @@ type Fields = { nombre: string; posicionesElementos: string; configuracionElemen
 
 export const addContactCard = (card: Fields) =>
   saveOnServer('tarjetasContacto_addTarjetaContacto', card, {
-    pick: (added: OfCard) => added.idTarjetaContacto,
+    pick: (added?: Partial<OfCard> | null) => added?.idTarjetaContacto,
     analytics: true,
   });
 

@@ -69,7 +69,8 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
           ? editContactCard({ idTarjetaContacto: card.idTarjetaContacto, ...writeDesign(design), activa })
           : addContactCard({ nombre: nombre ?? '', ...writeDesign(design), activa: !!activa }),
       );
-      if (!outcome.ok) return outcome;
+      // A card whose id did not come exists all the same: staying would invite a second one.
+      if (!outcome.ok || outcome.data === undefined) return outcome;
       setCard({ idTarjetaContacto: outcome.data, activa: activa ?? true });
       setSaved(design);
       return dispatch(getContactCard({ idTarjetaContacto: outcome.data }));

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { checkStoragePermission } from '@/core/utils/permissions';
@@ -46,7 +47,7 @@ export function useLocalCopy(file: FileRecord) {
     };
   }, [dispatch, idFichero]);
 
-  const isOpening = useRef(false);
+  const { whileBusy } = useSubmit();
   async function downloadAndOpen() {
     if (await existsLocalFile(path)) return viewFile({ path, displayName });
     if (!isIOS && (await checkStoragePermission()) !== 'granted') {
@@ -68,13 +69,7 @@ export function useLocalCopy(file: FileRecord) {
     hasCopy: hasCopy && !isDownloading,
     isDownloading,
 
-    async open() {
-      if (isOpening.current) return;
-      isOpening.current = true;
-      await downloadAndOpen().finally(() => {
-        isOpening.current = false;
-      });
-    },
+    open: () => whileBusy(downloadAndOpen),
 
     /** The copy among the person's downloads is theirs, and stays. */
     async remove() {

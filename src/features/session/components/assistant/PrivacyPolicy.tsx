@@ -1,31 +1,25 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { Loading } from '@/components/ui/Loading';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { leaveForLogin } from '../../actions/signOut';
-import { acceptPrivacyPolicy, getTextPrivacyPolicy, type PrivacyPolicyRecord } from '../../actions/welcome';
+import { acceptPrivacyPolicy, getTextPrivacyPolicy } from '../../actions/welcome';
 import { PolicyHtml } from '../PolicyHtml';
 
 /** The acceptance shows in the person's record, which moves the assistant on. */
 export function PrivacyPolicy() {
-  const dispatch = useAppDispatch();
-  const [policy, setPolicy] = useState<PrivacyPolicyRecord | 'loading' | 'failed'>('loading');
+  const { data: policy, loading, retry } = useLoad(getTextPrivacyPolicy);
   const [isTicked, setTicked] = useState(false);
   const { busy, submit } = useSubmit();
 
-  useEffect(() => {
-    if (policy !== 'loading') return;
-    void dispatch(getTextPrivacyPolicy()).then((outcome) => setPolicy((outcome.ok && outcome.data) || 'failed'));
-  }, [policy, dispatch]);
-
-  if (policy === 'loading') return <Loading />;
+  if (loading) return <Loading />;
 
   const leave = (
     <Button
@@ -37,13 +31,13 @@ export function PrivacyPolicy() {
     />
   );
 
-  if (policy === 'failed') {
+  if (!policy) {
     return (
       <View style={AppStyles.container}>
         <EmptyState
           icon="shield-alt"
           title={t('MVL_no_se_ha_podido_cargar_la_politica_de_privacidad')}
-          action={{ label: t('MVL_volver_a_intentar'), onPress: () => setPolicy('loading') }}
+          action={{ label: t('MVL_volver_a_intentar'), onPress: retry }}
         />
         <FooterScreen>
           <View style={[styles.footer, styles.buttons]}>{leave}</View>
