@@ -1,15 +1,15 @@
 import { defineConfig } from '@playwright/test';
-import { launchOptions, phone } from './e2e/support/browser';
+import { launchOptions, phone, SHORT_LIVED } from './e2e/support/browser';
 
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
-  workers: '50%',
+  workers: '75%',
   timeout: 60_000,
   expect: { timeout: 15_000 },
   // A test that needs its second try is named at the end of the run, to be mended.
   retries: process.env.CI ? 1 : 0,
   forbidOnly: !!process.env.CI,
   reporter: 'line',
-  use: { ...phone, actionTimeout: 15_000, screenshot: 'only-on-failure', launchOptions: launchOptions() },
+  use: { ...phone, actionTimeout: 15_000, screenshot: 'only-on-failure', launchOptions: launchOptions(...SHORT_LIVED) },
 });

@@ -101,7 +101,7 @@ test('a public link is created, and changed against what was last saved', async 
   const link = [...allLinks(sandbox.world).values()].at(-1);
   expect(link).toMatchObject({ caducidad: 24, descripcion: 'Muestras', params: { idActividad: 2 } });
   await choose(page, 'Copiar contraseña', 'Aceptar');
-  expect(await page.evaluate('navigator.clipboard.readText()')).toBe(link?.password);
+  await expect.poll(() => page.evaluate('navigator.clipboard.readText()')).toBe(link?.password);
 
   for (const filtrarIP of [true, false]) {
     await page.getByRole('switch', { name: 'Filtrar IP' }).click();

@@ -2,8 +2,21 @@ import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server';
 import { type Stop, stops } from '../test/walk/stops';
-import { expect, test } from './support/fixtures';
+import { phone } from './support/browser';
+import { test as base, expect } from './support/fixtures';
+import { wipePhone } from './support/session';
 import { isServiceCall, spinners, walkTo } from './support/walk';
+
+/** A worker's rows share a page, wiped before each start: the app starts in it for less than half the work. */
+const test = base.extend<object, { walkersPage: Page }>({
+  walkersPage: [async ({ browser }, use) => use(await browser.newPage(phone)), { scope: 'worker' }],
+  page: async ({ walkersPage, sandbox, pageErrors }, use) => {
+    const collect = (error: Error) => pageErrors.push(error);
+    await use(walkersPage.on('pageerror', collect));
+    await wipePhone(walkersPage, sandbox);
+    walkersPage.off('pageerror', collect);
+  },
+});
 
 /** The palette is fixed, so contrast is left out; so is what only a web site needs, such as landmarks. */
 const NAMES_AND_ROLES =
@@ -30,6 +43,7 @@ async function expectCalm(page: Page, sandbox: Sandbox, server: string) {
 }
 
 async function walkUnkindly(page: Page, sandbox: Sandbox, stop: Stop, answer: keyof typeof ANSWERS) {
+  await wipePhone(page, sandbox);
   sandbox.reset();
   await walkTo(page, sandbox, stop, () =>
     page.route('**', (route) => {
@@ -39,16 +53,14 @@ async function walkUnkindly(page: Page, sandbox: Sandbox, stop: Stop, answer: ke
     }),
   );
   // An alert that tells the failure may lead out of the screen, and end its wait that way.
-  await page.addLocatorHandler(
-    page.getByRole('alertdialog').last(),
-    (alert) => alert.getByRole('button').first().click(),
-    { noWaitAfter: true },
-  );
+  const alert = page.getByRole('alertdialog').last();
+  await page.addLocatorHandler(alert, () => alert.getByRole('button').first().click(), { noWaitAfter: true });
   await expectCalm(page, sandbox, answer);
+  await page.removeLocatorHandler(alert);
 }
 
 for (const stop of stops) {
-  test(`opens ${stop.name}`, async ({ page, newPhone, sandbox }) => {
+  test(`opens ${stop.name}`, async ({ page, sandbox }) => {
     test.slow();
     await walkTo(page, sandbox, stop);
     await expectCalm(page, sandbox, 'a sound server');
@@ -62,14 +74,11 @@ for (const stop of stops) {
     expect(violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html.slice(0, 300)}`))).toEqual([]);
     const rightlyEmpty = await emptyStates(page);
     expect(sandbox.crashes()).toEqual([]);
-    await page.close();
 
-    const refused = await newPhone();
-    await walkUnkindly(refused, sandbox, stop, 'a 502');
-    const empty = (await emptyStates(refused)).filter((text) => !rightlyEmpty.includes(text));
+    await walkUnkindly(page, sandbox, stop, 'a 502');
+    const empty = (await emptyStates(page)).filter((text) => !rightlyEmpty.includes(text));
     expect(empty, 'a 502 that passes for an empty list').toEqual([]);
-    await refused.close();
 
-    await walkUnkindly(await newPhone(), sandbox, stop, 'null data');
+    await walkUnkindly(page, sandbox, stop, 'null data');
   });
 }

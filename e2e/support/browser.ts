@@ -41,10 +41,13 @@ function findBrowser(): string {
   return found;
 }
 
-export const launchOptions = () => ({
+export const launchOptions = (...more: string[]) => ({
   executablePath: findBrowser(),
-  args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--disable-quic'],
+  args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--disable-quic', ...more],
 });
+
+/** For pages that live a few seconds, where a graphics card done in software and eager optimising never pay. */
+export const SHORT_LIVED = ['--disable-gpu', '--js-flags=--no-maglev --no-flush-bytecode'];
 
 export const phone = {
   viewport: { width: 400, height: 800 },

@@ -2,6 +2,7 @@ import { type BrowserContext, type BrowserContextOptions, test as base, expect, 
 import type { Who } from '../../sandbox/directory/accounts';
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { distOf } from '../../scripts/dist';
+import { waitForSlidingPanels } from './presses';
 import { storeSession } from './session';
 
 export { accounts, DEMO_PASSWORD } from '../../sandbox/directory/accounts';
@@ -17,8 +18,10 @@ type Fixtures = {
 
 let workerSandbox: Sandbox;
 
-const collectErrors = (context: BrowserContext, errors: Error[]) =>
-  context.on('weberror', (uncaught) => errors.push(uncaught.error()));
+async function prepare(context: BrowserContext, errors: Error[]) {
+  await waitForSlidingPanels(context);
+  return context.on('weberror', (uncaught) => errors.push(uncaught.error()));
+}
 
 /** Each worker has a sandbox on a port of its own. Each test finds it reset, and gets a phone that is new. */
 export const test = base.extend<Fixtures, { runningSandbox: Sandbox }>({
@@ -50,12 +53,12 @@ export const test = base.extend<Fixtures, { runningSandbox: Sandbox }>({
     ).toEqual([]);
   },
 
-  context: async ({ context, pageErrors }, use) => use(collectErrors(context, pageErrors)),
+  context: async ({ context, pageErrors }, use) => use(await prepare(context, pageErrors)),
 
   newPhone: async ({ browser, pageErrors }, use) => {
     const contexts: BrowserContext[] = [];
     await use(async (options) => {
-      const context = collectErrors(await browser.newContext(options), pageErrors);
+      const context = await prepare(await browser.newContext(options), pageErrors);
       contexts.push(context);
       return context.newPage();
     });

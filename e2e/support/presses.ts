@@ -1,4 +1,16 @@
-import type { Page } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
+
+/**
+ * On a busy machine a panel that slides in can stand still for two frames, which passes for rest, and then move away
+ * between the mouse's down and up. While it takes no pointer, every click of a test waits for it.
+ */
+export const waitForSlidingPanels = (context: BrowserContext) =>
+  context.addInitScript(() => {
+    const moving = '[data-testid="sliding"]:not([style*="transform: translateY(0px)"], [style*="translateX(0px)"])';
+    const sheet = new CSSStyleSheet();
+    sheet.replaceSync(`${moving}, ${moving} * { pointer-events: none !important }`);
+    if (window === top) document.adoptedStyleSheets = [sheet];
+  });
 
 /** Presses the topmost button of that name. */
 export function press(page: Page, name: string | RegExp) {
@@ -9,15 +21,7 @@ export function press(page: Page, name: string | RegExp) {
 export async function choose(page: Page, opener: string | RegExp, option: string) {
   await press(page, opener);
   const open = page.getByRole('dialog').or(page.getByRole('alertdialog'));
-  const entry = open.getByRole('button', { name: option, exact: true }).last();
-  await entry.waitFor();
-  // On a busy machine a rising sheet can stand still for two frames, and then moves away from under the click.
-  await page.waitForFunction(() =>
-    [...document.querySelectorAll('[data-testid="sheet-grip"]')].every(
-      ({ parentElement }) => !parentElement || new DOMMatrix(getComputedStyle(parentElement).transform).isIdentity,
-    ),
-  );
-  await entry.click();
+  await open.getByRole('button', { name: option, exact: true }).last().click();
 }
 
 /** Gives a select row a value. The sheet hands its choice over only after it has left the screen. */

@@ -23,42 +23,42 @@ export async function openRoute(page: Page, route: RouteName, params?: unknown) 
 
 export const isServiceCall = (request: Request) => request.method() === 'POST' && !request.url().includes('socket');
 
-/** Gives the function that waits until the page has asked for nothing for a moment. */
+/** Until `stop`, `settle` waits until the page has asked for nothing for a moment. */
 function watchRequests(page: Page) {
   const underWay = new Set<Request>();
   let last = Date.now();
-  page.on('request', (request) => {
-    if (request.resourceType() !== 'media') underWay.add(request);
-  });
+  const began = (request: Request) => request.resourceType() !== 'media' && underWay.add(request);
   const ended = (request: Request) => {
     underWay.delete(request);
     last = Date.now();
   };
-  page.on('requestfinished', ended).on('requestfailed', ended);
-  return async (calm: number) => {
+  page.on('request', began).on('requestfinished', ended).on('requestfailed', ended);
+  const settle = async (calm: number) => {
     const giveUp = Date.now() + 10_000;
     await page.evaluate('new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))');
     last = Date.now();
     while ((underWay.size > 0 || Date.now() - last < calm) && Date.now() < giveUp) await sleep(25);
   };
+  return { settle, stop: () => page.off('request', began).off('requestfinished', ended).off('requestfailed', ended) };
 }
 
 /** Starts the app anew and opens a row of the walks' table. `beforeLast` runs just before its own screen opens. */
 export async function walkTo(page: Page, sandbox: Sandbox, stop: Stop, beforeLast?: () => Promise<unknown>) {
   const steps = await stepsTo(stop, sandbox);
   if (stop.as !== 'nobody') await storeSession(page, sandbox, stop.as);
-  const settle = watchRequests(page);
+  const requests = watchRequests(page);
   await page.goto(sandbox.url);
   await page.waitForFunction(() => window.quelva?.navigation?.getStackRoutes().some(({ name }) => name !== 'splash'));
-  await settle(200);
+  await requests.settle(200);
   const open = async ({ route, params }: Step) => {
     await openRoute(page, route, params);
-    await settle(600);
+    await requests.settle(600);
   };
   for (const step of steps) {
     if (step === steps.at(-1)) await beforeLast?.();
     await open(step);
   }
+  requests.stop();
 }
 
 /** Progress bars that tell how far something is are content; these only say "wait". */

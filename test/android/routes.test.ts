@@ -22,15 +22,17 @@ test.for(stops.filter((_, place) => place % of === index))('opens $name', async 
   const steps = await stepsTo(stop, sandbox);
   const phone = await startPhone(sandbox, stop.as === 'nobody' ? undefined : diskOf(sandbox, stop.as));
   onTestFinished(phone.stop);
-  const { push, resetTo, getStackRoutes } = phone.navigation;
+  const { push, resetTo, getNavigation, getStackRoutes } = phone.navigation;
   phone.open('main');
   await until(() => getStackRoutes().some(({ name }) => name !== 'splash'));
   await phone.settle();
-  const base = getStackRoutes()[0]?.name;
+  const [{ name: base, key } = { name: '', key: '' }] = getStackRoutes();
 
   let opened = false;
   await pressEach(phone, async () => {
-    resetTo(base as never);
+    // By its key the home stays mounted under another screen: drawing it anew costs more than most screens do.
+    if (stop.route === base) resetTo(base as never);
+    else getNavigation()?.resetRoot({ index: 0, routes: [{ name: base, key }] });
     for (const { route, params } of steps) {
       if (route !== base) push(route as never, params as never);
       await phone.settle();

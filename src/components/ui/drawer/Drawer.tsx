@@ -52,7 +52,7 @@ export function Drawer({ open, side, width: wanted, panel, onClose, onClosed, ch
 
   const position = { transform: [{ translateX: between(progress, width * outwards, 0) }] };
   const sliding = visible && (
-    <Animated.View style={[styles.panel, { width, [side]: 0 }, !open && styles.leaving, position]}>
+    <Animated.View testID="sliding" style={[styles.panel, { width, [side]: 0 }, !open && styles.leaving, position]}>
       {panel}
     </Animated.View>
   );

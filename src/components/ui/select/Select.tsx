@@ -38,7 +38,10 @@ function SlidingBox({ open, handleClose, children, onHidden }: Props & { onHidde
     <ModalLayer onClose={handleClose} label={t('MSG_opciones')}>
       <Backdrop darkness={0.7} progress={progress} onPress={handleClose} />
       <View style={[styles.bottom, { paddingTop: insets.top + 10, paddingBottom: insets.bottom }]}>
-        <Animated.View style={[styles.box, !open && styles.leaving, { width, transform: [{ translateY }] }]}>
+        <Animated.View
+          testID="sliding"
+          style={[styles.box, !open && styles.leaving, { width, transform: [{ translateY }] }]}
+        >
           {children}
         </Animated.View>
       </View>

@@ -51,6 +51,7 @@ export function BottomSheet({
       <Backdrop darkness={darkness} progress={progress} onPress={onDismiss} />
       <View style={[styles.bottom, { paddingTop: insets.top }]}>
         <Animated.View
+          testID="sliding"
           style={[
             styles.sheet,
             { paddingBottom: insets.bottom, transform: [{ translateY }, { translateY: drag.offset.y }] },

@@ -45,6 +45,7 @@ export function AccountsModal({ accounts, positionModal, handleSelectAccount, ha
     <ModalLayer label={t('MSG_cuentas_vinculadas')} onClose={close}>
       <Backdrop darkness={0} progress={progress} onPress={close} />
       <Animated.View
+        testID="sliding"
         onStartShouldSetResponder={() => true}
         onResponderRelease={close}
         style={[styles.panel, { top, left: DOCK_WIDTH + left, width: panelWidth, transform: [{ translateY }] }]}
