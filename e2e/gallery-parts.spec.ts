@@ -131,7 +131,6 @@ test.describe('pager', () => {
       await expectPage(page, 'Conversación');
       await page.setViewportSize({ width, height: 800 });
       await expectPage(page, 'Conversación');
-      await expect(page.getByText('Oferta')).toBeInViewport();
     }
   });
 
@@ -158,14 +157,6 @@ test.describe('pager', () => {
     await expectPage(page, 'Lista');
     await swipeOn(page);
     await expectPage(page, 'Ficheros');
-  });
-
-  test('a carousel opens at its first page and reports swipes and dots', async ({ page }) => {
-    await expect(page.getByText('Oferta')).toBeInViewport();
-    await drag(await pointers.finger(page), page.getByText('Oferta'), { x: 320 });
-    await expect(page.getByText('Current page: 1').first()).toBeAttached();
-    await button(page, 'Página 4 de 4').click();
-    await expect(page.getByText('Current page: 3').last()).toBeInViewport();
   });
 });
 

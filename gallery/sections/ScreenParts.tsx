@@ -1,20 +1,17 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Badge } from '@/components/ui/Badge';
 import { Button } from '@/components/ui/controls/Button';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { Switch } from '@/components/ui/controls/Switch';
 import { Icon } from '@/components/ui/icons/Icon';
-import { BackgroundLinearGradient } from '@/components/ui/screen/BackgroundLinearGradient';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
-import { LoadFailure } from '@/components/ui/screen/LoadFailure';
 import { LoadingMore } from '@/components/ui/screen/LoadingMore';
-import { RoundedInputField } from '@/components/ui/screen/RoundedInputField';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { AppColors } from '@/components/ui/theme';
@@ -22,7 +19,6 @@ import { Specimen } from '../Specimen';
 
 const LONG = 'Seguimiento trimestral de la implantación en las delegaciones del norte';
 const nothing = () => {};
-const field = { rounded: true, iconSize: 20, backgroundColor: 'rgba(255, 255, 255, 0.9)', handleInputChange: nothing };
 
 export default function ScreenParts() {
   const [search, setSearch] = useState('ventas');
@@ -66,35 +62,7 @@ export default function ScreenParts() {
           <Button type="clear" icon="plus" title="Adjuntar" />
         </FooterScreen>
       </Specimen>
-      <Specimen title="Rounded fields on the brand gradient" style={styles.gradient}>
-        <BackgroundLinearGradient>
-          <View style={styles.fields}>
-            <RoundedInputField
-              {...field}
-              name="mail"
-              icon="user"
-              placeholder="Correo"
-              error={{ text: 'Falta el correo' }}
-            />
-            <RoundedInputField
-              {...field}
-              name="key"
-              icon="lock-alt"
-              placeholder="Contraseña"
-              defaultValue="secreta"
-              secureTextEntry
-              canShowPassword
-            />
-            <RoundedInputField
-              {...field}
-              name="link"
-              placeholder="Enlace"
-              value="https://quelva.test/e/7Hk2"
-              disabled
-            />
-          </View>
-        </BackgroundLinearGradient>
-      </Specimen>
+
       <Specimen title="Notice">
         <InfoTextBox
           title="Horario de trabajo"
@@ -109,7 +77,7 @@ export default function ScreenParts() {
           message="Comprueba tu conexión y vuelve a intentarlo en unos momentos."
           action={{ label: 'Volver a intentar', onPress: nothing }}
         />
-        <LoadFailure retry={nothing} />
+
         <FailureNotice text="No se han podido guardar los cambios. Comprueba tu conexión y vuelve a intentarlo." />
       </Specimen>
     </>
@@ -118,6 +86,4 @@ export default function ScreenParts() {
 
 const styles = StyleSheet.create({
   centred: { alignSelf: 'center' },
-  gradient: { height: 260 },
-  fields: { gap: 12, width: 320 },
 });

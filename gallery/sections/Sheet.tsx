@@ -1,42 +1,36 @@
 import { useState } from 'react';
 import { Button } from '@/components/ui/controls/Button';
-import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
 import { DefaultSelect } from '@/components/ui/select/DefaultSelect';
 import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
-import { useQuelvaBottomSheetContext } from '@/components/ui/sheet/QuelvaBottomSheetProvider';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { REACTIONS_ID, type SheetOption } from '@/components/ui/sheet/SheetOption';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { useAnswers } from '../Answers';
 import { manyOptions, samplePicture } from '../manyEntries';
 import { Specimen } from '../Specimen';
 
-const icon = (name: IconDescriptor['name'], color?: string): IconDescriptor => ({
-  type: 'FontAwesome6Pro',
-  name,
-  color,
-});
-
 const reacciones = [
-  { id: 'reactions-me-gusta', icon: icon('heart', AppColors.reactionLike) },
-  { id: 'reactions-hecho', icon: icon('square-check', AppColors.reactionDone) },
-  { id: 'reactions-voto-positivo', icon: icon('thumbs-up', AppColors.reactionPositiveVote) },
-  { id: 'reactions-voto-negativo', icon: icon('thumbs-down', AppColors.reactionNegativeVote) },
-  { id: 'reactions-risa', icon: icon('face-smile', AppColors.reactionSmile) },
-  { id: 'reactions-sorpresa', icon: icon('face-surprise', AppColors.reactionSurprise) },
-  { id: 'reactions-caca', icon: icon('poo', AppColors.reactionPoo) },
-  { id: 'reactions-ninguna', icon: icon('times-square') },
+  { id: 'reactions-me-gusta', icon: menuIcon('heart', { color: AppColors.reactionLike }) },
+  { id: 'reactions-hecho', icon: menuIcon('square-check', { color: AppColors.reactionDone }) },
+  { id: 'reactions-voto-positivo', icon: menuIcon('thumbs-up', { color: AppColors.reactionPositiveVote }) },
+  { id: 'reactions-voto-negativo', icon: menuIcon('thumbs-down', { color: AppColors.reactionNegativeVote }) },
+  { id: 'reactions-risa', icon: menuIcon('face-smile', { color: AppColors.reactionSmile }) },
+  { id: 'reactions-sorpresa', icon: menuIcon('face-surprise', { color: AppColors.reactionSurprise }) },
+  { id: 'reactions-caca', icon: menuIcon('poo', { color: AppColors.reactionPoo }) },
+  { id: 'reactions-ninguna', icon: menuIcon('times-square') },
 ];
 const menu: SheetOption[] = [
   { id: REACTIONS_ID, reacciones },
-  { id: 'reply', name: 'Reply', icon: icon('reply') },
-  { id: 'colour', name: 'Colour', icon: icon('palette') },
+  { id: 'reply', name: 'Reply', icon: menuIcon('reply') },
+  { id: 'colour', name: 'Colour', icon: menuIcon('palette') },
   {
     id: 'long',
     name: 'Forward to everybody who took part in this conversation during the last twelve months or so',
-    icon: icon('share'),
+    icon: menuIcon('share'),
   },
   { id: '_separator-1', separator: true },
-  { id: 'delete', name: 'Delete', icon: icon('trash', AppColors.error) },
+  { id: 'delete', name: 'Delete', icon: menuIcon('trash', { color: AppColors.error }) },
 ];
 const colours = ['#ed1c24', '#ffde17', '#00aeef', '#ffffff'].map((color) => ({ id: color, color }));
 const identities = [
@@ -48,20 +42,16 @@ const towns = [...manyOptions(2000), { id: 'nameless', Valor: 'x' }, { id: 'valu
 
 export default function Sheet() {
   const { tell, answers } = useAnswers();
-  const { showActionSheetWithOptions } = useQuelvaBottomSheetContext();
+
   const [select, setSelect] = useState<SheetOption[]>();
 
-  const show = (options: SheetOption[], isFormSelect?: boolean) =>
-    showActionSheetWithOptions({
-      options,
-      isFormSelect,
-      handleClosedEvent: () => tell('closed'),
-      handleSelectedOption: (chosen) => {
-        const given = [...options, ...reacciones].includes(chosen);
-        tell(`${given ? 'given' : 'copied'} ${chosen.id}`);
-        if (chosen.id === 'colour') show(colours);
-      },
-    });
+  async function show(options: SheetOption[], isFormSelect?: boolean) {
+    const chosen = await chooseOption(options, { isFormSelect });
+    tell('closed');
+    if (!chosen) return;
+    tell(`${[...options, ...reacciones].includes(chosen) ? 'given' : 'copied'} ${chosen.id}`);
+    if (chosen.id === 'colour') await show(colours);
+  }
 
   return (
     <>

@@ -2,6 +2,8 @@ export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
+export const iso = (time: number | undefined) => (time === undefined ? null : new Date(time).toISOString());
+
 /** The platform's time. It runs with the machine's and can be moved. */
 export class Clock {
   #offset = 0;

@@ -1,4 +1,5 @@
 import { formatTime, HOUR } from '../core/clock';
+import { withoutAccents } from '../core/helpers';
 import { accounts } from './accounts';
 import { moodById, NO_MOOD } from './moods';
 import { ALMENDRAL, MAREA, organisationById } from './organisations';
@@ -94,8 +95,6 @@ const particulars = (): Record<number, Partial<Person>> => ({
 
 /** The name of a picture that is drawn when it is asked for. */
 export const portraitName = (look: string, number: number) => `retrato_${look}${number}.png`;
-
-const withoutAccents = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
 
 export function demoPersons(now: number): Person[] {
   const special = particulars();

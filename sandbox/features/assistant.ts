@@ -1,5 +1,6 @@
 import { formatTime } from '../core/clock';
 import { type Call, type Feature, method } from '../core/feature';
+import { fold } from '../core/helpers';
 import { int, optional, text } from '../core/params';
 import { demand } from '../core/refusal';
 import { escapeHtml } from '../core/reply';
@@ -11,10 +12,8 @@ import { myNets } from './nets/access';
 import { allWorkAreas, personsOf } from './workareas/model';
 
 const folded = (words: string) =>
-  words
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/\p{M}|[¿?¡!.,]/gu, '')
+  fold(words)
+    .replace(/[¿?¡!.,]/g, '')
     .trim();
 
 const say = (textoPlano: string, texto = textoPlano) => ({

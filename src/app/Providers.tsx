@@ -6,7 +6,6 @@ import { Provider } from 'react-redux';
 import { LinkOpener } from '@/components/editor/html/LinkOpener';
 import { iconFontFiles } from '@/components/ui/icons/fontFiles';
 import { OverlayHost } from '@/components/ui/overlays/OverlayHost';
-import { QuelvaBottomSheetProvider } from '@/components/ui/sheet/QuelvaBottomSheetProvider';
 import { getStore } from '@/core/store/store';
 import { openLink } from '@/features/links/openLink';
 import { loadFonts } from '@/platform/fonts';
@@ -23,10 +22,8 @@ export function Providers({ children }: { children: ReactNode }) {
         <SafeAreaProvider>
           <StatusBar barStyle="dark-content" />
           <LinkOpener value={open}>
-            <QuelvaBottomSheetProvider>
-              {children}
-              <OverlayHost />
-            </QuelvaBottomSheetProvider>
+            {children}
+            <OverlayHost />
           </LinkOpener>
         </SafeAreaProvider>
       </Provider>

@@ -10,6 +10,7 @@ import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import type { Load } from '@/components/ui/screen/useLoad';
 import { useSearch } from '@/components/ui/select/useSearch';
 import { AppStyles } from '@/components/ui/theme';
+import { flipped } from '@/core/utils/flipped';
 import { t } from '@/i18n';
 import { CheckRow, type RowLook } from './picker/CheckRow';
 import { PickerList } from './picker/PickerList';
@@ -38,12 +39,6 @@ type Props<Item> = {
   onConfirm: () => void;
   onClose: () => void;
 };
-
-export function flipped<Value>(set: ReadonlySet<Value>, value: Value): ReadonlySet<Value> {
-  const after = new Set(set);
-  if (!after.delete(value)) after.add(value);
-  return after;
-}
 
 /** A searchable list of check boxes, to confirm or cancel. */
 export function CheckListModal<Item>({ visible, title, items, load, idOf, checked, single, ...props }: Props<Item>) {

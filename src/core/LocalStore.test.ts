@@ -120,9 +120,7 @@ describe('once opened', () => {
   it("lists one person's drafts, skipping only the unreadable one", () => {
     raw.set('unsent.draft.5.broken', '{');
     for (const idPersona of [5, 15, 51]) LocalStore.setDraft({ idPersona, data: { publicId: `of${idPersona}` } });
-    LocalStore.updateDraft({ idPersona: 5, id: 'of5', idBorrador: 9 });
-    LocalStore.updateDraft({ idPersona: 5, id: 'gone', idBorrador: 10 });
-    expect(LocalStore.getDrafts({ idPersona: 5 })).toEqual([{ publicId: 'of5', idBorrador: 9 }]);
+    expect(LocalStore.getDrafts({ idPersona: 5 })).toEqual([{ publicId: 'of5' }]);
   });
 
   it('names a chat folder so that its title cannot leave the folder', () => {
@@ -150,21 +148,17 @@ describe('once opened', () => {
     ]);
   });
 
-  it('forgets the quote after its hour, and the mood question and the celebration after their day', () => {
-    const shown = () => [
-      LocalStore.getMoviePhrase()?.dateStr,
-      LocalStore.canShowUserMood(),
-      LocalStore.canShowCelebrationAnimation(),
-    ];
+  it('forgets the quote after its hour, and the mood question after its day', () => {
+    const shown = () => [LocalStore.getMoviePhrase()?.dateStr, LocalStore.canShowUserMood()];
     vi.useFakeTimers({ now: new Date(2026, 2, 9, 22, 30) });
     LocalStore.setMoviePhrase({ frase: 'Hola' });
     LocalStore.setHideUserMood(false);
-    LocalStore.setCelebrationAnimation();
-    expect(shown()).toEqual(['09-03-2026_22', false, false]);
+
+    expect(shown()).toEqual(['09-03-2026_22', false]);
     vi.advanceTimersByTime(3_600_000);
-    expect(shown()).toEqual([undefined, false, false]);
+    expect(shown()).toEqual([undefined, false]);
     vi.advanceTimersByTime(3_600_000);
-    expect(shown()).toEqual([undefined, true, true]);
+    expect(shown()).toEqual([undefined, true]);
   });
 
   it('asks the device for its user agent until it has told it once', async () => {

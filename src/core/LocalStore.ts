@@ -80,11 +80,6 @@ export const setDraft = <Draft extends StoredDraft>({ idPersona, data }: { idPer
   drafts().set(idPersona, data.publicId, data);
 export const deleteDraft = ({ idPersona, id }: DraftName) => drafts().remove(idPersona, id);
 
-export function updateDraft({ idBorrador, idPersona, id }: DraftName & { idBorrador: Id }) {
-  const draft = getDraft({ idPersona, id });
-  if (draft) drafts().set(idPersona, id, { ...draft, idBorrador });
-}
-
 // Emojis
 
 export type EmojiUse = { id: string; cont: number; timestamp: number };
@@ -175,7 +170,6 @@ export const setIncidenceClasificationUsed = (used: { scope: Scope; clasificatio
 
 const thisHour = () => dayjs().format('DD-MM-YYYY_HH');
 const moodDay = () => dayjs().format('DD-MM-YYYY');
-const celebrationDay = () => dayjs().format('DD/MM/YYYY');
 
 export const getLastTimeGetQuelvaImage = () => readNumber('lastTimeGetQuelvaImage') || undefined;
 export const setLastTimeGetQuelvaImage = () => write('lastTimeGetQuelvaImage', Date.now());
@@ -191,6 +185,3 @@ export const setHideInfoLogin = ({ show, strDate = '' }: { show?: boolean; strDa
   show ? remove('hideInfoLogin') : write('hideInfoLogin', strDate);
 export const canShowUserMood = () => readText('hideUserMood') !== moodDay();
 export const setHideUserMood = (show: boolean) => (show ? remove('hideUserMood') : write('hideUserMood', moodDay()));
-export const canShowCelebrationAnimation = () => readText('celebrationMode') !== celebrationDay();
-export const setCelebrationAnimation = () => write('celebrationMode', celebrationDay());
-export const removeCelebrationAnimation = () => remove('celebrationMode');

@@ -1,7 +1,5 @@
 import type { PersonRecord } from './records';
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+import { isRecord } from './utils/isRecord';
 
 const isTextOrMissing = (value: unknown) => value == null || typeof value === 'string';
 

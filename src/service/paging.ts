@@ -18,10 +18,6 @@ export type PagerState<Id> = {
   failed?: 'first' | 'more';
 };
 
-/** The next mark of a list that is paged by position, where only a full page promises another. */
-export const nextOffset = (offset: number | undefined, received: number, pageSize: number) =>
-  received < pageSize ? null : (offset ?? 0) + received;
-
 /** Pages through a server list. `more` may be called as often as a list's end comes into view. */
 export function createPager<Id, Mark>(loadPage: (request: PageRequest<Mark>) => Promise<Outcome<Page<Id, Mark>>>) {
   const listeners = new Set<() => void>();

@@ -1,4 +1,5 @@
 import { DAY, HOUR, MINUTE } from '../../core/clock';
+import { cycle } from '../../core/helpers';
 import type { World } from '../../core/world';
 import { accounts } from '../../directory/accounts';
 import { personById } from '../../directory/persons';
@@ -83,8 +84,6 @@ const TAGS = [
   'garantía', 'baños', 'topografía',
 ];
 
-const pick = <Item>(items: readonly Item[], index: number) => items[index % items.length] as Item;
-
 const writersOf = (world: World, place: { idRed: number; idGrupo: number }) =>
   groupMembers(world, placeOf(world, place).group).filter(
     (id) => id !== accounts.newcomer.idPersona && !personById(world, id).soloLectura,
@@ -95,12 +94,12 @@ export function growThread(world: World, activity: Activity, count: number, span
   const writers = writersOf(world, activity);
   for (let number = 1; number <= count; number++) {
     const turn = activity.idActividad * 7 + number * 5;
-    const likes = new Set(number % 3 ? [] : [pick(writers, turn + 1)]);
+    const likes = new Set(number % 3 ? [] : [cycle(writers, turn + 1)]);
     const fecha = activity.fecha + Math.round((span * number) / count);
     addComment(
       world,
       activity,
-      { idPersona: pick(writers, turn), texto: `<p>${pick(REPLIES, turn)}</p>`, fecha, likes },
+      { idPersona: cycle(writers, turn), texto: `<p>${cycle(REPLIES, turn)}</p>`, fecha, likes },
       number,
     );
   }
@@ -115,21 +114,21 @@ export function growActivities(
   place?: { idRed: number; idGrupo: number },
 ) {
   return Array.from({ length: count }, (_, index) => {
-    const [idRed, idGrupo, title, text] = pick(SUBJECTS, index);
+    const [idRed, idGrupo, title, text] = cycle(SUBJECTS, index);
     const where = place ?? at(idRed, idGrupo);
     const writers = writersOf(world, where);
     const round = Math.floor(index / SUBJECTS.length);
     const activity = addActivity(world, {
       ...where,
       idActividad: firstId + index,
-      idPersona: pick(writers, index * 3 + round),
+      idPersona: cycle(writers, index * 3 + round),
       titulo: round ? `${title} (${round + 1})` : title,
       texto: `<p>${text}</p>`,
       fecha: from - index * (29 * HOUR + 7 * MINUTE),
       likes: new Set(writers.slice(0, index % 4)),
       closed: index % 17 === 16,
     });
-    growThread(world, activity, index % 61 === 60 ? 40 : pick([1, 0, 3, 2, 0, 5, 1], index), 5 * HOUR);
+    growThread(world, activity, index % 61 === 60 ? 40 : cycle([1, 0, 3, 2, 0, 5, 1], index), 5 * HOUR);
     return activity;
   });
 }
@@ -214,7 +213,7 @@ export function seedActivities(world: World) {
   }
   for (const [index, tag] of TAGS.entries()) {
     for (const idPersona of READERS.slice(0, 2)) {
-      const subject = pick(older, (index % 16) + SUBJECTS.length * Math.floor(index / 16));
+      const subject = cycle(older, (index % 16) + SUBJECTS.length * Math.floor(index / 16));
       setTag(world, idPersona, ACTIVITY, subject.idActividad, tag);
       if (index < 3) setTag(world, idPersona, ACTIVITY, demoActivities.six, tag);
     }

@@ -1,4 +1,5 @@
 import { DAY, HOUR } from '../../core/clock';
+import { cycle } from '../../core/helpers';
 import type { World } from '../../core/world';
 import { ALMENDRAL, MAREA } from '../../directory/organisations';
 import { textPdf } from '../../drawing/textPdf';
@@ -89,8 +90,6 @@ function scopeOf([nombre, resumen, bgColor, sections, classes, supervisors]: Row
     muted: new Set(idAmbito === demoScopes.vehicles ? [1] : []),
   };
 }
-
-const cycle = <Item>(items: readonly Item[], number: number) => items[number % items.length] as Item;
 
 /** `age` is 0 for the newest. */
 function ticketOf(world: World, scope: Scope, problems: string[], age: number, turn: number): Ticket {

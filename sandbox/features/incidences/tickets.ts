@@ -1,5 +1,6 @@
 import { readTime } from '../../core/clock';
 import { type Call, type Feature, method } from '../../core/feature';
+import { fold } from '../../core/helpers';
 import { flag, int, ints, json, optional, type ParamsOf, text, wrongParam } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
 import { escapeHtml } from '../../core/reply';
@@ -28,7 +29,6 @@ const PAGE_SIZE = 20;
 const [NEWS, NEW_TICKET] = [39, 40];
 
 const asHtml = (typed: string) => `<p>${escapeHtml(typed).replaceAll('\n', '<br>')}</p>`;
-const fold = (words: string) => words.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 export function announce({ world, push }: Call, ticket: Ticket, subtipo: string, data = {}) {
   push.toPersons(readersAmong(world, ticket, persons(world).keys()), {

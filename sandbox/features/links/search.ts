@@ -1,4 +1,5 @@
 import { type Call, type Feature, method } from '../../core/feature';
+import { fold } from '../../core/helpers';
 import { int, text } from '../../core/params';
 import { acquaintancesOf } from '../../directory/memberships';
 import { organisationById } from '../../directory/organisations';
@@ -36,7 +37,6 @@ const plain = (html = '') =>
     .replace(/<mencion>\d+<\/mencion>|<[^>]*>/g, ' ')
     .replace(/\s+/g, ' ')
     .trim();
-const fold = (words: string) => words.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 function everything(call: Call): Found[] {
   const { world, me } = call;

@@ -1,4 +1,4 @@
-import { DAY, formatTime, HOUR, MINUTE } from '../../core/clock';
+import { ageOf, formatTime } from '../../core/clock';
 import { type Call, type Feature, method } from '../../core/feature';
 import { fixed, int, ints, json, optional, type ParamsOf, text, wrongParam } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
@@ -35,12 +35,6 @@ function myThread(call: Call, id: number) {
   return thread;
 }
 
-function ageOf(ms: number) {
-  const [size, unit] =
-    ms >= DAY ? ([DAY, 'day'] as const) : ms >= HOUR ? ([HOUR, 'hour'] as const) : ([MINUTE, 'minute'] as const);
-  return new Intl.RelativeTimeFormat('es').format(-Math.floor(ms / size), unit);
-}
-
 function messageRecord(call: Call, message: Message) {
   const { world, me } = call;
   const { id, from, to, asunto, texto, fecha, files, edited } = message;
@@ -54,7 +48,7 @@ function messageRecord(call: Call, message: Message) {
     personaDe: person(from),
     personasPara: to.map(person),
     fecha_str: formatTime(fecha, me.timeZone).slice(0, -3),
-    antiguedad: ageOf(world.clock.now() - fecha),
+    antiguedad: ageOf(call, fecha),
     ficheros: files.filter((file) => !file.deleted).map((file) => fileRecord(call, file)),
     idNotificacion: notice ? `${notice.idNotificacion}${edited ? '_editado' : ''}` : '',
   };

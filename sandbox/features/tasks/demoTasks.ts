@@ -1,4 +1,5 @@
 import { DAY, HOUR } from '../../core/clock';
+import { cycle } from '../../core/helpers';
 import type { World } from '../../core/world';
 import { personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
@@ -71,8 +72,6 @@ const SAID = [
   'He cambiado la leyenda como pediste.',
 ];
 const TAGS = [['urgente'], [], ['cliente', 'planos'], [], ['obra']];
-
-const cycle = <Value>(values: readonly Value[], number: number) => values[number % values.length] as Value;
 
 function checklist(world: World, idTarea: number, length: number): Item[] {
   return Array.from({ length }, (_, place) => ({

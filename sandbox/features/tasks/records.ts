@@ -1,4 +1,4 @@
-import { ageOf } from '../../core/clock';
+import { ageOf, iso } from '../../core/clock';
 import { escapeHtml } from '../../core/reply';
 import { namesOf, personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
@@ -18,8 +18,6 @@ import {
   TOPICS,
   taskRights,
 } from './model';
-
-export const iso = (time: number | undefined) => (time === undefined ? null : new Date(time).toISOString());
 
 export const asHtml = (plain: string) => escapeHtml(plain).replaceAll('\n', '<br>');
 

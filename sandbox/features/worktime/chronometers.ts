@@ -1,4 +1,4 @@
-import { readTime } from '../../core/clock';
+import { iso, readTime } from '../../core/clock';
 import { type Call, type Feature, method } from '../../core/feature';
 import { fixed, flag, int, optional, text, wrongParam } from '../../core/params';
 import { demand, refuse } from '../../core/refusal';
@@ -9,7 +9,6 @@ import type { Chronometer } from './demoChronometers';
 
 const PAGE = 20;
 
-const iso = (time?: number) => (time === undefined ? null : new Date(time).toISOString());
 const lastStopOf = ({ intervals }: Chronometer) =>
   intervals.length ? Math.max(...intervals.map(({ stoppedAt }) => stoppedAt)) : undefined;
 const lastActivityOf = (time: Chronometer) => time.startedAt ?? lastStopOf(time) ?? time.createdAt;

@@ -16,5 +16,3 @@ export const quoteColors = {
   mensaje: AppColors.citaMessageHeader,
   ticketIncidencia: AppColors.citaIncidenceHeader,
 } as const;
-
-export type QuoteKind = keyof typeof quoteColors;

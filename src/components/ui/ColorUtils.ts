@@ -20,8 +20,3 @@ export function getFolderColor(key?: string | null): string {
 export function getPaleteValues(colors?: Palette | null): string[] {
   return Object.values(colors ?? {});
 }
-
-/** The background of a picture's preview: the same dark colour for every picture. */
-export async function getMainColorFormImage(_image?: unknown): Promise<string> {
-  return AppColors.secondary;
-}

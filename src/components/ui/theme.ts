@@ -21,13 +21,11 @@ export const AppColors = {
   darkGray: '#999999',
   darkGrayWithOpacity: 'rgba(153, 153, 153, 0.5)',
   darkGrayWithOpacityTimer: 'rgba(153, 153, 153, 0.8)',
-  darkGrayWithOpacityModal: 'rgba(0, 0, 0, 0.8)',
   actionButtonOpacity: 'rgba(0, 0, 0, 0.1)',
   favorite: '#FF9864',
   link: '#0277BB',
   notification: '#282828',
   searchBarIcon: '#86939e',
-  notebookColor: '#428BCA',
   statusBar: '#003b5c',
   border: '#cccccc',
   organigrama: '#2163BD',
@@ -37,7 +35,6 @@ export const AppColors = {
   activeElementList: '#4c93c2',
   primaryWithOpacity: 'rgba(24, 94, 160, 0.5)',
   notificationDelete: '#f56469',
-  pinCodeNumber: '#2082c9',
   activityAcuseDeRecibo: '#EEE',
   eventDefault: '#ff7f50',
   blockquote: '#f86466',
@@ -78,7 +75,6 @@ export const AppColors = {
   // Counter badges
   badgeNotifications: '#E74C3C',
   badgeNotificationsChatsSupport: '#0097a7',
-  badgeTimes: '#00731e',
 
   // Entity kinds
   activityColor: '#45A5E6',
@@ -88,13 +84,11 @@ export const AppColors = {
   eventColor: '#40B2FF',
   documentColor: '#44ADA1',
   linkColor: '#506FC1',
-  timerColor: '#A05DB1D3',
   timesColor: '#00731e',
 
   // File kinds
   fileAudio: '#d0782a',
   fileCode: '#24488a',
-  fileConfig: '#7d898a',
   fileImage: '#1f9651',
   fileText: '#2573a7',
   fileVideo: '#7b3598',
@@ -170,11 +164,6 @@ export const AppColors = {
   reactionSmile: '#8CC63E',
   reactionSurprise: '#ffc400',
   reactionPoo: '#7A5901',
-
-  // Initial assistant
-  initialAssistantPrivacyPolicy: '#0D47A1',
-  initialAssistantUserData: '#0d78a1',
-  initialAssistantMyPayroll: '#17a186',
 
   // Roles
   gestor: '#4caf50',
@@ -277,8 +266,6 @@ export const AppStyles = StyleSheet.create({
     zIndex: 1,
   },
   loadingContent: { padding: 30, backgroundColor: 'rgba(20, 121, 187, 0.8)', borderRadius: 5 },
-  customGlyphicon: { width: 32, textAlign: 'center', paddingTop: isIOS ? 6 : 0, marginHorizontal: 2 },
-  drawerStyles: { boxShadow: '0 0 3px rgba(0, 0, 0, 0.8)', backgroundColor: AppColors.black },
   headerTitle: {
     fontSize: 18,
     color: AppColors.primary,

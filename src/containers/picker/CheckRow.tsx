@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
-import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { DetailLines, ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { pickerStyles } from './PickerList';
@@ -49,11 +49,7 @@ export function CheckRow({
         <ListItemTitle numberOfLines={1} style={!!titleColor && { color: titleColor }}>
           {title}
         </ListItemTitle>
-        {lines.map((line) => (
-          <ListItemTitle key={line} subtitle numberOfLines={1}>
-            {line}
-          </ListItemTitle>
-        ))}
+        <DetailLines lines={lines} />
       </View>
     </Touchable>
   );

@@ -1,13 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Icon } from '@/components/ui/icons/Icon';
 import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
-import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { DetailLines, ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { bestUserName, getUserPersonalStatus } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
@@ -34,7 +33,7 @@ export function personDetails({ email, nombreEntorno, entorno, interno }: Listed
 
 /** A person as a row of a check list, `PERSON_ROW_HEIGHT` high. */
 export const describePerson = (person: ListedPerson) => ({
-  picture: <UserQuelvaAvatar size={38} source={{ uri: normalizeQuelvaUrlImage(person.urlImagen ?? '') }} />,
+  picture: <PersonPicture size={38} person={person} />,
   title: bestUserName(person),
   lines: personDetails(person),
 });
@@ -56,19 +55,11 @@ export const PersonRow = memo(({ person, checked, onPress }: Props) => {
           <Icon reader="peoplePicker" icon={person.icon} color={AppColors.black} />
         </View>
       ) : (
-        <UserQuelvaAvatar
-          size={34}
-          source={{ uri: normalizeQuelvaUrlImage(person.urlImagen ?? '') }}
-          currentUserStatus={getUserPersonalStatus(person)}
-        />
+        <PersonPicture size={34} person={person} currentUserStatus={getUserPersonalStatus(person)} />
       )}
       <View style={pickerStyles.texts}>
         <ListItemTitle numberOfLines={1}>{name}</ListItemTitle>
-        {details.map((line) => (
-          <ListItemTitle key={line} subtitle numberOfLines={1}>
-            {line}
-          </ListItemTitle>
-        ))}
+        <DetailLines lines={details} />
       </View>
       {checked && <Icon name="check-circle" size={24} color={AppColors.highlight} />}
     </Touchable>

@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import type { PersonRecord } from '@/core/records';
+import { flipped } from '@/core/utils/flipped';
 
 // The server writes ids as numbers and as texts.
 export const idOf = (person: PersonRecord) => Number(person.idPersona);
@@ -17,11 +18,7 @@ export function useCheckedPeople(preselected: readonly PersonRecord[] | undefine
   }
 
   const flip = useCallback((person: PersonRecord) => {
-    setChecked((before) => {
-      const after = new Set(before);
-      if (!after.delete(idOf(person))) after.add(idOf(person));
-      return after;
-    });
+    setChecked((before) => flipped(before, idOf(person)));
   }, []);
   return { checked, flip, restore };
 }

@@ -3,3 +3,7 @@ import type { Dispatch, RootState } from './store';
 
 export const useAppDispatch = useDispatch as () => Dispatch;
 export const useAppSelector = useSelector.withTypes<RootState>();
+
+/** The signed-in person. */
+export const useMe = () => useAppSelector(({ user }) => user.user);
+export const useMyId = () => useAppSelector(({ user }) => user.user?.idPersona);

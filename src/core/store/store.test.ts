@@ -1,7 +1,7 @@
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { rootReducer } from '@/app/store/reducers';
-import { setError } from '@/service/errors/errorsSlice';
+import { errorsSlice } from '@/service/errors/errorsSlice';
 import { setRoute } from '../navigation/routerSlice';
 import { afterAction } from './afterAction';
 import { AFTER_SWITCH_RESETS, resetStates } from './resetStates';
@@ -16,7 +16,7 @@ test('an action that no slice answers keeps the very same state', () => {
 test('"RESET" starts every slice anew but the router', async () => {
   const store = await signedInStore();
   store.dispatch(setRoute({ route: 'login' }));
-  store.dispatch(setError({ error: 'Roto' }));
+  store.dispatch(errorsSlice.actions.ERRORS_NET_ERROR({ error: 'Roto' }));
   const { router } = store.getState();
   store.dispatch({ type: 'RESET' });
   expect(store.getState()).toEqual({ ...initial, router });

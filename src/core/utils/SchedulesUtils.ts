@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { t } from '@/i18n';
+import { sentenceCase } from './text/letters';
 
 /** Days are numbered from Monday (0) to Sunday (6), whatever day the language begins its week with. */
 function dayName(day: number, format: 'dd' | 'ddd' | 'dddd'): string {
@@ -18,7 +19,7 @@ export function getWeekDays({ days }: { days: readonly number[] }): string {
   const [first] = days;
   if (first === undefined) return '';
   const firstName = dayName(first, 'dddd');
-  if (days.length === 1) return firstName.charAt(0).toUpperCase() + firstName.slice(1).toLowerCase();
+  if (days.length === 1) return sentenceCase(firstName);
   if (days.every((day, index) => day === first + index)) {
     const lastName = dayName(first + days.length - 1, 'dddd');
     return t('MVL_de_DIA_a_DIA', { first: firstName, last: lastName });

@@ -13,6 +13,9 @@ export function readDate(text: Written) {
   );
 }
 
+/** In the device's time zone. What is no date is no day at all. */
+export const isToday = (text: Written) => readDate(text).isSame(dayjs(), 'day');
+
 /** Empty for what is no date. */
 export function formatDate(text: Written, format: string): string {
   const time = readDate(text);

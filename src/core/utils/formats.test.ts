@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { getEntityIcon, getTextEntityLinkType, getTextEntityType } from '@/components/ui/EntitiesUtils';
 import { decodeURIComponentSafe, isEmail, isURL2 } from './addresses';
+import { isToday } from './dates';
 import { millisecondsToCountdown, parseMillisecondsIntoReadableTime, stopwatchDuration } from './durations';
 import { fileSizeForHumans } from './fileSize';
-import { isSameDay } from './isSameDay';
 import { generateArray } from './numbers';
 import { getDefaultWeekdays, getWeekDays } from './SchedulesUtils';
 
@@ -67,10 +67,11 @@ test.each([
   expect(decodeURIComponentSafe(text)).toBe(decoded);
 });
 
-test('invalid dates share no day', () => {
-  expect(isSameDay('2024-02-03T00:00', '2024-02-03T23:59')).toBe(true);
-  expect(isSameDay('2024-02-03T23:59', '2024-02-04T00:00')).toBe(false);
-  expect(isSameDay('never', 'never')).toBe(false);
+test('today ends at midnight, in either way of writing a date', () => {
+  vi.setSystemTime(new Date(2024, 1, 3, 12));
+  const dates = ['2024-02-03T00:00', '03/02/2024 23:59', '2024-02-04T00:00', 'never', undefined];
+  expect(dates.map(isToday)).toEqual([true, true, false, false, false]);
+  vi.useRealTimers();
 });
 
 test('a range includes both ends and may be empty', () => {

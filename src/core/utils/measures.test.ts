@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { device } from '@/platform/device';
-import { getCorrectDimension, getHeaderHeight } from './measures';
+import { getHeaderHeight } from './measures';
 
 vi.mock('@/platform/os', () => ({ os: 'ios', isIOS: true }));
 vi.mock('@/platform/device', () => ({ device: {} }));
@@ -12,10 +12,4 @@ test.each([
 ])('on an %s with a status bar of %d the header is %d high', (model, statusBar, height) => {
   device.model = model;
   expect(getHeaderHeight(statusBar)).toBe(height);
-});
-
-test('side insets only count in landscape', () => {
-  const insets = { left: 40, right: 10 };
-  expect(getCorrectDimension({ width: 800, height: 400 }, insets)).toEqual({ width: 750, height: 400 });
-  expect(getCorrectDimension({ width: 400, height: 800 }, insets)).toEqual({ width: 400, height: 800 });
 });

@@ -8,3 +8,9 @@ export function getRandomInt(min: number, max: number): number {
 export function generateArray(from: number, to: number): number[] {
   return Array.from({ length: to - from + 1 }, (_, index) => from + index);
 }
+
+/** `least` wins where the two limits cross. */
+export const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
+
+/** A count for a badge that has room for two digits. */
+export const cappedCount = (count: number) => (count > 99 ? '+99' : count);

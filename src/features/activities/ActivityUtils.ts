@@ -14,7 +14,6 @@ const timed = (flag: keyof ActivityPermissions) => (post: Post, user: Person) =>
 export const canReply = permitted('puedeComentarActividad');
 export const canEdit = permitted('puedeEditar');
 export const canDelete = permitted('puedeEliminar');
-export const canCreateLink = permitted('puedeCrearEnlaces');
 export const canCreateEvents = permitted('puedeCrearEventos');
 export const canSeeLikes = permitted('puedeVerMeGustas');
 export const canCreateTask = permitted('puedeCrearTareas');
@@ -25,7 +24,6 @@ export const canAddNote = permitted('puedeEscribirAnotacion');
 export const canSetFlag = permitted('puedePonerBanderas');
 export const canUseTemplatesInComments = permitted('puedeUsarPlantillasComentarios');
 export const canMeasureTime = timed('puedeCronometrar');
-export const canShowMeasureTime = timed('puedeVerCronometros');
 export const canShowMeasureTimeOtherUsers = timed('puedeVerCronometrosOtrasPersonas');
 export const canBlock = (activity: Activity) => Boolean(activity?.grupo?.permisos?.puedeBloquearActividades);
 export const canCloseActivity = (activity: Activity) => Boolean(activity?.cerradaPuedeCerrar);

@@ -6,8 +6,6 @@ const STORE_NET = 11;
 const VISITS_NET = 20;
 const GENERAL_GROUP = 1;
 
-export const DAY_MS = 86_400_000;
-
 /** "YYYY-MM-DD" of a `wallClockValue`. Such keys compare as their days do. */
 export const dayKey = (wallClock: number) => new Date(wallClock).toISOString().slice(0, 10);
 

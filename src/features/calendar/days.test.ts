@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { DAY_MS } from '@/core/utils/durations';
 import { parseServerTime, type WallClock } from '@/core/utils/serverTime';
-import { DAY_MS, getParamsToGetEvents } from './CalendarUtils';
+import { getParamsToGetEvents } from './CalendarUtils';
 import { draftOf, eventParameters } from './components/editor/eventDraft';
 import { repetitionText } from './components/event/eventTexts';
 import { firstInView, getMarkedDates, isShown, prepareData } from './days';

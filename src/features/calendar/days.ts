@@ -1,7 +1,7 @@
 import { AppColors } from '@/components/ui/theme';
+import { DAY_MS } from '@/core/utils/durations';
 import { wallClockValue } from '@/core/utils/serverTime';
 import { sortByKeys } from '@/core/utils/sortByKeys';
-import { DAY_MS } from './CalendarUtils';
 import type { CalendarSelection, CalendarsById, MappedCalendarEvent } from './records';
 import { hourText, startOfDay, type Wall } from './wallClock';
 

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
+import { DAY_MS } from '@/core/utils/durations';
 import { type WallClock, wallClockValue } from '@/core/utils/serverTime';
-import { DAY_MS, dayKey, type MonthWindow } from './CalendarUtils';
+import { dayKey, type MonthWindow } from './CalendarUtils';
 import type { CalendarEventRecord, EventsByCalendars, MappedCalendarEvent } from './records';
 
 export const INVITATIONS = 'Invitaciones';

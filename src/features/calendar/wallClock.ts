@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { DAY_MS, HOUR_MS } from '@/core/utils/durations';
 import {
   formatServerTime,
   parseServerTime,
@@ -6,12 +7,9 @@ import {
   wallClockAt,
   wallClockValue,
 } from '@/core/utils/serverTime';
-import { DAY_MS } from './CalendarUtils';
 
 /** A `wallClockValue`: days and hours add up on it, whatever the clocks do in any zone. */
 export type Wall = number;
-
-export const HOUR_MS = 3_600_000;
 
 export const wallNow = (timeZone?: string): Wall => wallClockValue({ ...wallClockAt(Date.now(), timeZone), second: 0 });
 

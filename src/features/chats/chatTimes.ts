@@ -1,15 +1,14 @@
 import dayjs from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
+import { isToday } from '@/core/utils/dates';
+import { twoDigits } from '@/core/utils/durations';
 import { i18n, t } from '@/i18n';
-
-dayjs.extend(relativeTime);
 
 export const timeAgo = (ms: number) => dayjs(ms).fromNow();
 
 export function lastChangeText(ms: number | undefined) {
   const time = dayjs(ms);
   if (!ms) return '';
-  if (time.isSame(dayjs(), 'day')) return time.format('HH:mm');
+  if (isToday(ms)) return time.format('HH:mm');
   return time.isSame(dayjs().subtract(1, 'day'), 'day') ? t('MSG_ayer') : time.format('D/M/YY');
 }
 
@@ -24,10 +23,8 @@ export function dayTexts(ms: number | undefined) {
   };
 }
 
-const pad = (value: number) => String(Math.floor(value)).padStart(2, '0');
-
 /** "62:05" */
-export const minutesAndSeconds = (seconds: number) => `${pad(seconds / 60)}:${pad(seconds % 60)}`;
+export const minutesAndSeconds = (seconds: number) => `${twoDigits(seconds / 60)}:${twoDigits(seconds % 60)}`;
 
 /** "01:05:20", down to hundredths of a second. */
-export const recordingTime = (ms: number) => `${minutesAndSeconds(ms / 1000)}:${pad((ms % 1000) / 10)}`;
+export const recordingTime = (ms: number) => `${minutesAndSeconds(ms / 1000)}:${twoDigits((ms % 1000) / 10)}`;

@@ -2,5 +2,3 @@ import { useAppSelector } from '@/core/store/hooks';
 import { findChat } from './ChatUtils';
 
 export const useChat = (idChat: string | undefined) => useAppSelector((state) => findChat(state.chats.chats, idChat));
-
-export const useMe = () => useAppSelector((state) => state.user.user);

@@ -1,10 +1,9 @@
 import { useCallback, useMemo } from 'react';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSearch } from '@/components/ui/select/useSearch';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { getChatsFromPerson } from './actions/chats';
 import { findChatsByText, sortChats } from './ChatUtils';
-import { useMe } from './hooks';
 import type { ChatRecord } from './records';
 
 /** The chats in the list's order, loaded if they aren't yet, and a search by title among those that `keep` lets in. */

@@ -6,13 +6,12 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { goBack, replace } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { newChatNeedValidation } from '@/core/utils/UserUtils';
 import { getUsersInNetGroupToMessage } from '@/features/people/actions/users';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { addChat, getChat, type NewChat } from './actions/chats';
-import { useMe } from './hooks';
 import type { ChatRecord } from './records';
 
 /** The chat exists once the first call has succeeded, whatever becomes of the second. */

@@ -176,5 +176,3 @@ export type NetOrder = keyof ReturnType<typeof sortingCriteria>;
 /** A sorted copy. */
 export const sortNets = (nets: readonly NetRecord[] | null | undefined, by: Sorting, order: NetOrder = 'magic') =>
   sortByKeys(nets ?? [], ...sortingCriteria(by)[order]);
-
-export const sortNetsToSelector = (nets: readonly NetRecord[] | null | undefined) => sortNets(nets, {}, 'selector');

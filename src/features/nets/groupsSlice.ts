@@ -56,5 +56,4 @@ export const groupsSlice = defineSlice(initial, 'GROUPS_RESET', {
       idsGrupos.split(',').flatMap((id) => groups.find((group) => sameId(group.idGrupo, id)) ?? []),
     ),
   GROUPS_ERROR: keepError,
-  GROUPS_CLEAR_STATES: () => ({ error: null, netGroupMembers: null, netGroupByUser: null }),
 });

@@ -90,5 +90,4 @@ export const netsSlice = defineSlice(initial, 'NETS_RESET', {
   }),
   NETS_RESET_DESENCRYPT_PASSWORD: () => ({ netsEncryptPassword: initial.netsEncryptPassword }),
   NETS_ERROR: keepError,
-  NETS_CLEAR_STATES: () => ({ error: null }),
 });

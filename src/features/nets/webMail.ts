@@ -1,10 +1,9 @@
 import { AppConfig } from '@/core/AppConfig';
 import { getUserAgent } from '@/core/LocalStore';
+import { DAY_MS } from '@/core/utils/durations';
 import { webCookies } from '@/platform/webCookies';
 import type { ServerAction } from '@/service/callServer';
 import { getNetEmailRoundCubeData } from './actions/nets';
-
-const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** What the platform's web app and its mail client have in common. */
 export const platformDomain = () => AppConfig.connectionWWW.url.replace(/^https?:\/\/(www\.)?|[:/].*$/g, '');

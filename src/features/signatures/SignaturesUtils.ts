@@ -1,4 +1,5 @@
 import { AppColors } from '@/components/ui/theme';
+import { clamp } from '@/core/utils/numbers';
 import { type TextKey, t } from '@/i18n';
 
 const STATES: Record<string, { color: string; text: TextKey }> = {
@@ -55,7 +56,7 @@ export function fitsOnPage(marker: Marker) {
 /** Moves it back as far as it sticks out, as it may after a drag, a turn or a new size. */
 export function keptOnPage(marker: Marker): Marker {
   const { width, height } = extentOf(marker);
-  const within = (value: number, room: number) => Math.max(0, Math.min(value, room));
+  const within = (value: number, room: number) => clamp(value, 0, room);
   return { ...marker, x: within(marker.x, PAGE.width - width), y: within(marker.y, PAGE.height - height) };
 }
 

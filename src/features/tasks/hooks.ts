@@ -1,12 +1,10 @@
 import { useEffect, useMemo } from 'react';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { addActivityTaskToTasksObject, getTaskById } from './actions/tasks';
 import type { TaskRecord } from './records';
 import { taskAnalysis } from './rules/analysis';
 import { liveItems } from './rules/checklist';
-
-export const useMe = () => useAppSelector(({ user }) => user.user);
 
 export const useTaskAnalysis = (task: TaskRecord) => taskAnalysis(task, useMe());
 

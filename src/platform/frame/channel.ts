@@ -15,8 +15,6 @@ export type ChannelListeners = {
   onNavigation?: (url: string) => void;
 };
 
-export type Channel = ReturnType<typeof createChannel>;
-
 function open(text: unknown, key: string): Envelope | undefined {
   try {
     const envelope: Envelope = JSON.parse(String(text));

@@ -13,9 +13,7 @@ const initial: { globalError: string | null } = { globalError: null };
 
 export const errorsSlice = defineSlice(initial, null, {
   ERRORS_NET_ERROR: (_, { error }: FailedCall) => ({ globalError: failureText(error) || null }),
-  ERRORS_SET_ERROR: (state, { error }: { error?: unknown }) => (error ? { globalError: failureText(error) } : state),
   ERRORS_CLEAR_ERROR: () => ({ globalError: null }),
 });
 
-/** `setError` here only shows a text; a failed call goes through `setError.ts`, which also reports it. */
-export const { ERRORS_CLEAR_ERROR: clearState, ERRORS_SET_ERROR: setError } = errorsSlice.actions;
+export const { ERRORS_CLEAR_ERROR: clearState } = errorsSlice.actions;

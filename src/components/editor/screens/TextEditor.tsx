@@ -3,6 +3,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
+import { clamp } from '@/core/utils/numbers';
 import { pickFiles } from '../../ui/outside/pickFiles';
 import { EditorBody } from '../EditorBody';
 import { getEditorData } from '../editorData';
@@ -44,7 +45,7 @@ export function TextEditor({ navigation, route }: ScreenProps<'textEditor'>) {
       {pressed && (
         <ResizePanel
           width={pressed.size.width}
-          position={Math.max(0, Math.min(pressed.picture.positionY, window.height - 200))}
+          position={clamp(pressed.picture.positionY, 0, window.height - 200)}
           onChangeSize={(width) => editing.resizePicture(pressed.picture, width, pressed.size)}
           onClose={() => setPressed(undefined)}
         />

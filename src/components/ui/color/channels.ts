@@ -1,3 +1,5 @@
+import { clamp } from '@/core/utils/numbers';
+
 type Channels = [red: number, green: number, blue: number];
 
 /** The first six hexadecimal digits; an alpha pair after them is ignored. */
@@ -39,7 +41,7 @@ export function hexToRgbaString(color: string | null | undefined, alpha: number 
 /** A colour that can't be read comes back as it is. */
 export function lighten(color: string, percent: number): string {
   const amount = Math.trunc((255 * percent) / 100);
-  const shaded = channelsOf(color)?.map((channel) => Math.min(255, Math.max(0, channel + amount)));
+  const shaded = channelsOf(color)?.map((channel) => clamp(channel + amount, 0, 255));
   return shaded ? `#${shaded.map((channel) => channel.toString(16).padStart(2, '0')).join('')}` : color;
 }
 

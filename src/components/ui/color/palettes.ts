@@ -16,19 +16,6 @@ export const palette = {
   wheat: '#8b7e66',
 };
 
-export const notebookPalette = {
-  blue: '#428BCA',
-  cyan: '#23cbf4',
-  green: '#62de82',
-  yellow: '#ffbd00',
-  orange: '#ff8c00',
-  pink: '#ff7f92',
-  purple: '#9f79ee',
-  red: '#d62d20',
-  gray: '#829aa8',
-  wheat: '#8b7e66',
-};
-
 export const notebookPagesPalette = {
   green: '#d0f4de',
   aqua: '#cbf3f0',
@@ -163,31 +150,6 @@ export const luminosos = {
 
 export const timers: Palette = Object.fromEntries(
   Object.entries(pasteles).filter(([key]) => !['silver', 'asbestos', 'flat-powder-blue-dark'].includes(key)),
-);
-
-export const quizCandidates: Palette = Object.fromEntries(
-  [
-    '#F3DDD0',
-    '#F1AA52',
-    '#345574',
-    '#D8B4B4',
-    '#BF6C5A',
-    '#28125A',
-    '#CAB6F3',
-    '#1583EA',
-    '#044C8B',
-    '#4289A7',
-    '#CAD95A',
-    '#B4BF5F',
-    '#F25D7A',
-    '#A60A32',
-    '#A9D4DA',
-    '#6983A6',
-    '#F2C979',
-    '#F25C0B',
-    '#723439',
-    '#049DBF',
-  ].map((color) => [color, color]),
 );
 
 /** By flag level of a desktop icon. */

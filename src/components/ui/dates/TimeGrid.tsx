@@ -1,5 +1,6 @@
 import type { Dayjs } from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
+import { twoDigits } from '@/core/utils/durations';
 import { t } from '@/i18n';
 import { IconButton } from '../controls/IconButton';
 import { Cell, gridStyles } from './Cell';
@@ -21,7 +22,7 @@ export function TimeGrid({ value, limits, onChange }: Props) {
           {row.map((number) => (
             <Cell
               key={number}
-              text={String(number).padStart(2, '0')}
+              text={twoDigits(number)}
               selected={value.get(unit) === number}
               disabled={!isOffered(value.set(unit, number), unit, limits)}
               onPress={() => onChange(value.set(unit, number))}

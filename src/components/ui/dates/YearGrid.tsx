@@ -1,6 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { generateArray } from '@/core/utils/numbers';
 import { t } from '@/i18n';
 import { CELL_HEIGHT, Cell } from './Cell';
 import type { Limits } from './dateRules';
@@ -17,7 +18,7 @@ export function YearGrid({ value, limits, onChoose }: Props) {
   // Far enough back for a date of birth.
   const first = Math.max(limits.first?.year() ?? 0, chosen - 110);
   const last = Math.min(limits.last?.year() ?? Infinity, chosen + 50);
-  const years = Array.from({ length: last - first + 1 }, (_, index) => first + index);
+  const years = generateArray(first, last);
   const chosenTop = Math.floor((chosen - first) / COLUMNS) * CELL_HEIGHT;
 
   return (

@@ -2,12 +2,12 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { describe, expect, test, vi } from 'vitest';
 import { AppColors } from '../theme';
-import { findGlyph, type GlyphName, knownGlyph } from './glyphs';
+import { findGlyph, type GlyphName } from './glyphs';
 import { GlyphiconsIcon, Icon, QuelvaGlyphIcon } from './Icon';
 import type { IconDescriptor } from './IconDescriptor';
 import { type ReaderName, readIcon } from './readers';
 
-const { darkGray, primary, secondary, white, highlight } = AppColors;
+const { darkGray, primary, white } = AppColors;
 
 describe('readers', () => {
   test.each<[ReaderName, IconDescriptor, object | undefined]>([
@@ -22,17 +22,6 @@ describe('readers', () => {
     ['sidebarItem', { type: 'quelva' }, { font: 'quelva', size: 22, color: primary }],
     ['sidebarItem', { type: 'Quelva' }, { font: 'general', size: 20 }],
     ['plusMenu', {}, { size: 22, color: white, solid: true }],
-    [
-      'supportChat',
-      { type: 'fontAwesome', color: 'red', solid: true },
-      { font: 'general', color: primary, solid: false },
-    ],
-    ['taskDetail', { type: 'IconQuelva' }, { font: 'quelva', color: secondary }],
-    ['notification', { type: 'Glyphicons' }, { font: 'glyphicons', size: 20 }],
-    ['notification', {}, { font: 'glyphicons' }],
-    ['fileInformation', { type: 'glyphicons' }, { font: 'glyphicons', size: 20, color: highlight }],
-    ['registrationFormat', { type: 'FontAwesome6Pro' }, undefined],
-    ['shareSelector', { solid: true }, { size: 26, light: true, solid: false }],
   ])('%s reads %j', (reader, descriptor, expected) => {
     const glyph = readIcon({ name: 'star', ...descriptor }, reader);
     if (expected) expect(glyph).toMatchObject(expected);
@@ -42,9 +31,9 @@ describe('readers', () => {
   test("a screen's size and colour give way to the descriptor's only where the reader takes those", () => {
     const icon = { name: 'star', size: 30, color: 'red' } as const;
     const set = { size: 44, color: 'blue' };
-    expect(readIcon(icon, 'desktop', set)).toMatchObject({ size: 44, color: 'red' });
+    expect(readIcon(icon, 'formRow', set)).toMatchObject({ size: 44, color: 'red' });
     expect(readIcon(icon, 'plusButton', set)).toMatchObject({ size: 30, color: 'red' });
-    expect(readIcon({ name: 'star' }, 'dock', set)).toMatchObject({ size: 44, color: 'blue' });
+    expect(readIcon({ name: 'star' }, 'formRow', set)).toMatchObject({ size: 44, color: 'blue' });
   });
 });
 
@@ -62,13 +51,12 @@ describe('glyphs', () => {
     [() => <QuelvaGlyphIcon name="glyph-quelva-cara-nada" />, 'glyph-quelva', 59401],
     [() => <Icon name="glyph-quelva-firmar" />, 'glyph-quelva', 59402],
     [() => <Icon name="crown" light />, 'icons-light', general('crown')],
-    [() => <Icon icon={{ name: 'crown', solid: true }} reader="dock" />, 'icons-solid', general('crown')],
+    [() => <Icon icon={{ name: 'crown', solid: true }} reader="formRow" />, 'icons-solid', general('crown')],
   ])('case %# is drawn in its font, at its code point', (element, family, code) => {
     expect(drawn(element())).toEqual([family, code]);
   });
 
   test.each(['no-such-glyph', 'constructor', '', null])('the name %j from data draws a question mark', (name) => {
-    expect(knownGlyph(name)).toBe('circle-question');
     expect(drawn(<Icon name={name as GlyphName} />)).toEqual(['icons-regular', general('circle-question')]);
   });
 

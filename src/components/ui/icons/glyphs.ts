@@ -15,11 +15,6 @@ function codeOf(font: IconFont, name: string) {
   return Object.hasOwn(codes, name) ? codes[name] : undefined;
 }
 
-/** For a name that comes from data: itself when a font holds it, else a question mark. */
-export function knownGlyph(name: string | null | undefined): GlyphName {
-  return FONTS.some((font) => codeOf(font, name ?? '')) ? (name as GlyphName) : UNKNOWN;
-}
-
 /** Where a glyph lies: in the font asked for, else in the first that holds it. No name ever draws a box. */
 export function findGlyph(name: string, asked?: IconFont): { font: IconFont; code: number } {
   // The product's glyphs are never borrowed by a reader that was told another font.

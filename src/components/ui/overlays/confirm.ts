@@ -19,3 +19,7 @@ export async function confirm(title: string, message?: string, options: Options 
   );
   return pressed === 1 && sameSession();
 }
+
+/** The question before something is deleted for good. */
+export const confirmDeletion = (title: string, message?: string) =>
+  confirm(title, message, { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false });

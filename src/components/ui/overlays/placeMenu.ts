@@ -1,6 +1,6 @@
-export type Box = { x: number; y: number; width: number; height: number };
+import { clamp } from '@/core/utils/numbers';
 
-const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
+export type Box = { x: number; y: number; width: number; height: number };
 
 /** Under its anchor, or above when there is more room there; along the anchor's outer edge; never outside `room`. */
 export function placeMenu(anchor: Box, wanted: { width: number; height: number }, room: Box): Box {

@@ -21,6 +21,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
+import { clamp } from '@/core/utils/numbers';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
@@ -70,7 +71,7 @@ export function PageScroller({
 
   const pages = Children.toArray(children).filter(isValidElement);
   const keys = pages.map(({ key }) => key);
-  const within = (index: number) => Math.max(0, Math.min(index, pages.length - 1));
+  const within = (index: number) => clamp(index, 0, pages.length - 1);
 
   const [inView, setInView] = useState(within(page ?? 0));
   const [mounted, setMounted] = useState<typeof keys>([]);

@@ -1,4 +1,5 @@
 import { useWindowDimensions } from 'react-native';
+import { clamp } from '@/core/utils/numbers';
 import { DeterminateProgressBar } from './DeterminateProgressBar';
 import { IndeterminateProgressBar } from './IndeterminateProgressBar';
 
@@ -19,5 +20,5 @@ interface Props {
 export function ProgressBar({ indeterminate, width, ...bar }: Props) {
   const windowWidth = useWindowDimensions().width;
   const Bar = indeterminate ? IndeterminateProgressBar : DeterminateProgressBar;
-  return <Bar {...bar} width={Math.max(0, Math.min(600, (width || windowWidth) - 40))} />;
+  return <Bar {...bar} width={clamp((width || windowWidth) - 40, 0, 600)} />;
 }

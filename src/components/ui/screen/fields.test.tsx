@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { t } from '@/i18n';
-import { RoundedInputField } from './RoundedInputField';
+import { BareInput } from '../controls/BareInput';
 import { SearchQuelva } from './SearchQuelva';
 
 test('clearing the search empties the text first and tells of the clearing second', () => {
@@ -18,9 +18,7 @@ test('clearing the search empties the text first and tells of the clearing secon
 });
 
 test('the eye shows and hides a password, which the keyboard never corrects', () => {
-  render(
-    <RoundedInputField name="key" placeholder="key" secureTextEntry canShowPassword handleInputChange={() => {}} />,
-  );
+  render(<BareInput placeholder="key" secureTextEntry canShowPassword />);
   const input = screen.getByLabelText<HTMLInputElement>('key');
   fireEvent.click(screen.getByLabelText(t('MVL_mostrar_contrasena')));
   expect([input.type, input.getAttribute('autocorrect')]).toEqual(['text', 'off']);

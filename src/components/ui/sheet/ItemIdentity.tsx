@@ -1,10 +1,9 @@
 import { Text } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import { Touchable } from '@/components/ui/Touchable';
 import { getUserFromStore } from '@/core/store/selectors';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
+import { PersonPicture } from '../avatar/PersonPicture';
 import { IdentityIcon } from './IdentityIcon';
 import { optionStyles } from './optionStyles';
 import type { SheetOption } from './SheetOption';
@@ -19,7 +18,7 @@ export function ItemIdentity({ data, action }: { data: SheetOption; action: (cho
       {isIdentity ? (
         <IdentityIcon size={35} urlImageIdentity={data.imagen} />
       ) : (
-        <UserQuelvaAvatar size={35} source={{ uri: normalizeQuelvaUrlImage(user?.urlImagen ?? '') }} />
+        <PersonPicture size={35} person={user} />
       )}
       <Text style={optionStyles.label} numberOfLines={2}>
         {label}

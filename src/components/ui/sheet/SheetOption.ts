@@ -29,11 +29,3 @@ type ReactionOf<Option> = Option extends { reacciones?: readonly (infer Reaction
 
 /** What a list of such options can answer: an entry, or a reaction of its strip. */
 export type Chosen<Option> = Option | ReactionOf<Option>;
-
-export type SheetRequest<Option extends SheetOption = SheetOption> = {
-  options?: readonly Option[] | null;
-  handleSelectedOption?: (chosen: Chosen<Option>) => unknown;
-  handleClosedEvent?: () => unknown;
-  /** Adds a search bar to more than ten options. */
-  isFormSelect?: boolean;
-};

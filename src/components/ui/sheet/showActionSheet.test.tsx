@@ -2,17 +2,17 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/ui/overlays/OverlayHost';
 import { endSessionScope } from '@/core/sessionScope';
-import type { SheetRequest } from './SheetOption';
-import { showActionSheetWithOptions } from './showActionSheet';
+import type { SheetOption } from './SheetOption';
+import { chooseOption } from './showActionSheet';
 
 const copy = { id: 1, name: 'Copy', run: () => {} };
 const move = { id: 2, name: 'Move' };
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-async function open(request: SheetRequest) {
+async function open(options: SheetOption[]) {
   const chosen = vi.fn();
   await act(async () => {
-    showActionSheetWithOptions({ handleSelectedOption: chosen, ...request });
+    void chooseOption(options).then(chosen);
     await vi.dynamicImportSettled();
   });
   return chosen;
@@ -24,15 +24,12 @@ beforeEach(() => {
 });
 afterEach(() => act(() => endSessionScope('signOut')));
 
-it('hands back the first tapped entry itself, after 750 ms and after the closed callback has finished', async () => {
-  const closed = vi.fn(() => new Promise((finish) => setTimeout(finish, 100)));
-  const chosen = await open({ options: [copy, move], handleClosedEvent: closed });
+it('hands back the first tapped entry itself, after 750 ms', async () => {
+  const chosen = await open([copy, move]);
   fireEvent.click(screen.getByText('Copy'));
   fireEvent.click(screen.getByText('Move'));
   await pass(749);
-  expect(closed).not.toHaveBeenCalled();
-  await pass(100);
-  expect(closed).toHaveBeenCalledOnce();
+
   expect(chosen).not.toHaveBeenCalled();
   await pass(2000);
   expect(chosen).toHaveBeenCalledOnce();
@@ -40,9 +37,9 @@ it('hands back the first tapped entry itself, after 750 ms and after the closed 
 });
 
 it('gives a choice to the opening it was made in, also when another opens during the wait', async () => {
-  const first = await open({ options: [copy] });
+  const first = await open([copy]);
   fireEvent.click(screen.getByText('Copy'));
-  const second = await open({ options: [move] });
+  const second = await open([move]);
   await pass(1000);
   expect(first).toHaveBeenCalledWith(copy);
   expect(second).not.toHaveBeenCalled();
@@ -50,21 +47,20 @@ it('gives a choice to the opening it was made in, also when another opens during
 });
 
 it('is replaced by a later opening, unless that has no options', async () => {
-  const closed = vi.fn();
-  await open({ options: [copy], handleClosedEvent: closed });
-  const chosen = await open({ options: [move] });
-  await open({ options: [] });
+  const replaced = await open([copy]);
+  const chosen = await open([move]);
+  await open([]);
   expect(screen.queryByText('Copy')).toBeNull();
   fireEvent.click(screen.getByText('Move'));
   await pass(750);
   expect(chosen).toHaveBeenCalledWith(move);
-  expect(closed).not.toHaveBeenCalled();
+  expect(replaced).toHaveBeenCalledWith(undefined);
 });
 
 it('never carries a choice into the next session', async () => {
-  const chosen = await open({ options: [copy] });
+  const chosen = await open([copy]);
   fireEvent.click(screen.getByText('Copy'));
   act(() => endSessionScope('switch'));
   await pass(1000);
-  expect(chosen).not.toHaveBeenCalled();
+  expect(chosen).toHaveBeenCalledExactlyOnceWith(undefined);
 });

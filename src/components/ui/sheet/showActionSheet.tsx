@@ -1,28 +1,22 @@
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { watchSession } from '@/core/sessionScope';
+import { sleep } from '@/core/utils/sleep';
 import { ActionSheet } from './ActionSheet';
-import type { Chosen, SheetOption, SheetRequest } from './SheetOption';
+import type { Chosen, SheetOption } from './SheetOption';
 
 /** Lets the sheet leave the screen before the caller opens a picker, a camera or another sheet. */
 const ANSWER_DELAY = 750;
 
 let shown: AbortController | undefined;
 
-/** Works from anywhere, also outside React. Opening it while it shows replaces the list and the callbacks. */
-export function showActionSheetWithOptions<Option extends SheetOption>(request: SheetRequest<Option>) {
-  void runSheet(request);
-}
-
-/** The same sheet as a promise: the chosen entry, or nothing when it was dismissed, replaced or the session ended. */
-export function chooseOption<Option extends SheetOption>(
-  options: SheetRequest<Option>['options'],
-  { isFormSelect }: Pick<SheetRequest, 'isFormSelect'> = {},
+/**
+ * Gives the chosen entry, or nothing when the sheet was dismissed or replaced, or the session ended. Works from
+ * anywhere, also outside React. `isFormSelect` adds a search bar to more than ten options.
+ */
+export async function chooseOption<Option extends SheetOption>(
+  options: readonly Option[] | null | undefined,
+  { isFormSelect }: { isFormSelect?: boolean } = {},
 ) {
-  return runSheet({ options, isFormSelect });
-}
-
-async function runSheet<Option extends SheetOption>(request: SheetRequest<Option>) {
-  const { options, isFormSelect, handleClosedEvent, handleSelectedOption } = request;
   if (!options?.length) return undefined;
   const sameSession = watchSession();
   shown?.abort();
@@ -40,9 +34,6 @@ async function runSheet<Option extends SheetOption>(request: SheetRequest<Option
   });
   if (!answer) return undefined;
 
-  await new Promise((elapsed) => setTimeout(elapsed, ANSWER_DELAY));
-  if (sameSession()) await handleClosedEvent?.();
-  if (!answer.chosen || !sameSession()) return undefined;
-  handleSelectedOption?.(answer.chosen);
-  return answer.chosen;
+  await sleep(ANSWER_DELAY);
+  return sameSession() ? answer.chosen : undefined;
 }

@@ -1,5 +1,6 @@
 import { t } from '@/i18n';
 import type { PersonNames, PersonRecord } from '../../records';
+import { sortByKeys } from '../sortByKeys';
 import { capitalizeName, cleanHandle, sanitizeTextToSearch } from '../text/letters';
 
 export interface NameOptions {
@@ -81,11 +82,6 @@ export function isGuestUser(person: Identified): boolean {
   return person?.idPersona === -1;
 }
 
-function byFullName({ nombreCompleto: a }: PersonNames, { nombreCompleto: b }: PersonNames): number {
-  if (a == null || b == null) return Number(a == null) - Number(b == null);
-  return Number(a > b) - Number(a < b);
-}
-
 /** A sorted copy, led by the signed-in person when the list holds them. */
 export function sortFirstMeByName<List extends readonly PersonRecord[] | null | undefined>(
   persons: List,
@@ -97,6 +93,9 @@ export function sortFirstMeByName(
 ) {
   if (!persons) return persons;
   const mine = persons.findIndex((person) => isSameUser(person, me));
-  const others = persons.filter((_, index) => index !== mine).sort(byFullName);
+  const others = sortByKeys(
+    persons.filter((_, index) => index !== mine),
+    (person) => person.nombreCompleto,
+  );
   return me && mine >= 0 ? [me, ...others] : others;
 }

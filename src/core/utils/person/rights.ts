@@ -22,7 +22,6 @@ export const canCreateChats = permitted('puedeCrearChats');
 export const canCreateDifussionChats = permitted('puedeCrearChatsDifusion');
 export const canCreateChatsWithPeopleNotOnQuelva = permitted('puedeCrearChatsConPersonasQueNoEstanEnQuelva');
 export const newChatNeedValidation = permitted('nuevosChatsNecesitanValidacion');
-export const canCreateMeetings = permitted('puedeCrearReuniones');
 export const canMeasureTime = permitted('puedeCronometrar');
 export const canUseActivityTemplates = permitted('puedeUsarPlantillasActividades');
 

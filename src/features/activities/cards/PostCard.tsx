@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { Loading } from '@/components/ui/Loading';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles } from '@/components/ui/theme';
@@ -59,8 +59,7 @@ export function PostCard({ idActividad, idComentario, position, last }: Props) {
     const [title, warning] = idComentario
       ? [t('MSG_eliminar_comentario'), t('MSG_eliminar_comentario_DESC')]
       : [t('MSG_eliminar_actividad'), t('MSG_eliminar_actividad_DESC')];
-    const options = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-    if (await confirm(title, warning, options)) await submit(deleteActivityComment(id));
+    if (await confirmDeletion(title, warning)) await submit(deleteActivityComment(id));
   }
 
   async function unlock() {

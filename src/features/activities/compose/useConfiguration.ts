@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import type { RouteParams } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { getTemplatesFormByIds } from '@/features/forms/actions/templates';
 import { getGroupsByNet } from '@/features/nets/actions/groups';
@@ -18,7 +18,7 @@ export type Configuration = ReturnType<typeof useConfiguration>;
 /** What has been chosen for a publication, and what can be chosen under it. */
 export function useConfiguration(params: NonNullable<RouteParams['newActivityConfiguration']>) {
   const { activity, shareForm } = params;
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const writer = { user, activity };
   const givenNet = activity?.red ?? params.net ?? undefined;
   const givenGroup = activity?.grupo ?? params.group ?? undefined;

@@ -12,7 +12,8 @@ import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { getDrafts as getCopies } from '@/core/LocalStore';
 import { push } from '@/core/navigation/navigation';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMyId } from '@/core/store/hooks';
+import { isToday } from '@/core/utils/dates';
 import { ActionItem, type ActionRowContent } from '@/features/home/lastActions/ActionItem';
 import { ColumnWrapper, columnStyles } from '@/features/home/lastActions/ColumnWrapper';
 import { t } from '@/i18n';
@@ -25,7 +26,7 @@ type Listed = DraftRecord & { noSync?: true };
 
 function contentOf(draft: Listed): ActionRowContent {
   const time = dayjs(draft.timestamp);
-  const day = time.isSame(dayjs(), 'day') ? t('MSG_hoy') : time.format('DD/MM/YYYY');
+  const day = isToday(time.valueOf()) ? t('MSG_hoy') : time.format('DD/MM/YYYY');
   const common = {
     text: draft.texto,
     dateText: `${day}, ${time.format('HH:mm')}`,
@@ -51,7 +52,7 @@ function contentOf(draft: Listed): ActionRowContent {
 
 /** The column of the last actions with the person's drafts: the server's, and those that only the phone has. */
 export function DraftsView() {
-  const idPersona = useAppSelector(({ user }) => user.user?.idPersona);
+  const idPersona = useMyId();
   const slice = useAppSelector((state) => state.drafts);
   const load = useLoad(idPersona ? (_: number) => getDrafts() : undefined, idPersona ?? 0);
   useOnReconnect(load.retry);

@@ -3,7 +3,7 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { onSessionEnd, watchSession } from '@/core/sessionScope';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useMyId } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { forgetDraft, keepCopy, keepDraft, updateDrafts } from './actions';
 import { type DraftValues, generateDraftDataToSave, getIdDraft } from './DraftUtils';
@@ -26,7 +26,7 @@ type Options = {
  */
 export function useDraftGuard(options: Options): () => void {
   const dispatch = useAppDispatch();
-  const idPersona = useAppSelector(({ user }) => user.user?.idPersona);
+  const idPersona = useMyId();
   const latest = useRef(options);
   const settled = useRef(false);
   // The person may start to leave while the content is on its way, and even keep it as a draft.

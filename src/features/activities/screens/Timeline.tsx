@@ -6,7 +6,7 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { goBack, push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMyId } from '@/core/store/hooks';
 import { isOnlyReadUser } from '@/core/utils/UserUtils';
 import { getGroupsByNet } from '@/features/nets/actions/groups';
 import { getNetById } from '@/features/nets/actions/nets';
@@ -63,7 +63,7 @@ function useBanner() {
 export function Timeline({ route: { params } }: ScreenProps<'timeline'>) {
   const { net } = useNet(params?.net);
   const { groups } = useGroups(net);
-  const idPersona = useAppSelector(({ user }) => user.user?.idPersona);
+  const idPersona = useMyId();
   const readOnly = useAppSelector(({ user }) => isOnlyReadUser(user.user));
   const shared = useActivitiesTools(net?.idRed);
   const { dispatch, getState, submit } = shared.tools;

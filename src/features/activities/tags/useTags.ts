@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
 import { useAppSelector } from '@/core/store/hooks';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 import type { TagRecord } from './TagsUtils';
 
-export const sortTags = (tags: readonly TagRecord[] = []) =>
-  [...tags].sort((a, b) => Number(a.tag > b.tag) - Number(a.tag < b.tag));
+export const sortTags = (tags: readonly TagRecord[] = []) => sortByKeys(tags, ({ tag }) => tag);
 
 /** The person's tags of a type, by their text. */
 export function useTags(type: number) {

@@ -2,6 +2,7 @@ import { List } from '@/components/ui/screen/List';
 import { SidebarItem, type SidebarRow } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { AppColors } from '@/components/ui/theme';
+import { sentenceCase } from '@/core/utils/text/letters';
 import { groupColor } from '@/features/nets/GroupUtils';
 import { useGroups } from '@/features/nets/hooks';
 import { canOpenClientEmail, esRedMailings } from '@/features/nets/NetUtils';
@@ -50,7 +51,7 @@ function generalLines({ notificationsByFlags: byFlag, notificationsNotRead }: Co
     { id: UNREAD, name: t('MSG_sin_leer'), notifications: notificationsNotRead },
     { id: HISTORY, name: t('MSG_historial') },
     { id: 'difundidos', name: t('MSG_difundidos'), notifications: byFlag?.[4] },
-    { id: 'menciones', name: mentions.charAt(0).toUpperCase() + mentions.slice(1).toLowerCase() },
+    { id: 'menciones', name: sentenceCase(mentions) },
     { id: 'testigos-tomados', name: t('MSG_testigos_tomados_por_mi') },
     t('MSG_banderas'),
     ...FLAGS.map(([id, name]) => {

@@ -8,7 +8,7 @@ import { AppColors } from '@/components/ui/theme';
 import { useNow } from '@/components/ui/useNow';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { millisecondsToCountdown } from '@/core/utils/durations';
-import { getRandomInt } from '@/core/utils/numbers';
+import { clamp, getRandomInt } from '@/core/utils/numbers';
 import { t } from '@/i18n';
 import { resetAssistantTimer, shareTimer } from './countdown';
 import type { TimerRecord } from './records';
@@ -28,7 +28,7 @@ export function Timer({ timer, style, children }: Props) {
   const [ownColor] = useState(randomColor);
   const total = timer.tiempo * 1000;
   const now = useNow(timer.caduca > Date.now());
-  const left = Math.min(total, Math.max(0, timer.caduca - now));
+  const left = clamp(timer.caduca - now, 0, total);
   const color = left > 0 ? onDarkCard(timer.color ?? ownColor) : AppColors.highlight;
   return (
     <View style={[styles.card, style]}>

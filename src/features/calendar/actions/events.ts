@@ -1,12 +1,13 @@
 import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
+import { DAY_MS } from '@/core/utils/durations';
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { formatServerTime, parseServerTime, wallClockAt, wallClockValue } from '@/core/utils/serverTime';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import type { FileToUpload } from '@/service/uploads/records';
 import { uploadToServer } from '@/service/uploads/uploadToServer';
-import { DAY_MS, getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
+import { getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
 import { calendarsSlice } from '../calendarsSlice';
 import { INVITATIONS } from '../mapEvents';
 import type { CalendarEventRecord, EventsByCalendars } from '../records';

@@ -5,6 +5,7 @@ import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { HOUR_MS } from '@/core/utils/durations';
 import { canCreateCalendarEvents } from '@/core/utils/UserUtils';
 import { TimezoneSelector } from '@/features/people/components/profile/TimezoneSelector';
 import { t } from '@/i18n';
@@ -16,7 +17,7 @@ import { MonthGrid } from '../components/month/MonthGrid';
 import { useCalendarChoice, useMonthsLoad } from '../components/month/useMonthView';
 import { firstInView, getMarkedDates, isShown, monthOf, prepareData } from '../days';
 import { useCatalogues } from '../useCatalogues';
-import { HOUR_MS, startOfDay, toDeviceDate, type Wall, wallNow } from '../wallClock';
+import { startOfDay, toDeviceDate, type Wall, wallNow } from '../wallClock';
 
 export function CalendarView() {
   const dispatch = useAppDispatch();

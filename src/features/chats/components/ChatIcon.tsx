@@ -1,11 +1,11 @@
 import { View } from 'react-native';
-import { UserQuelvaAvatar, type UserQuelvaAvatarProps } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
+import type { UserQuelvaAvatarProps } from '@/components/ui/avatar/UserQuelvaAvatar';
 import { getPaleteValues, luminosos, strToColorTable } from '@/components/ui/ColorUtils';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { bestUserName, getUserPersonalStatus } from '@/core/utils/UserUtils';
 import { chatType } from '../codes';
 import type { ChatRecord } from '../records';
@@ -22,11 +22,11 @@ export function ChatUserAvatar({
 }: Presses & { currentUser: PersonRecord; size: number }) {
   const estado = useAppSelector(({ users }) => users.usersGeneralStatus[String(currentUser.idPersona)]);
   return (
-    <UserQuelvaAvatar
+    <PersonPicture
       {...presses}
       size={size}
       label={bestUserName(currentUser)}
-      source={{ uri: normalizeQuelvaUrlImage(currentUser.urlImagen ?? '') }}
+      person={currentUser}
       userMood={currentUser.estadoAnimo}
       currentUserStatus={getUserPersonalStatus({ estado: estado ?? currentUser.estado })}
       personalUserStatusIconSize={8}

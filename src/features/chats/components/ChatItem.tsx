@@ -6,10 +6,12 @@ import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
+import { useMe } from '@/core/store/hooks';
+import { cappedCount } from '@/core/utils/numbers';
 import { t } from '@/i18n';
 import { chatType, getActiveUsersChat, getChatTitle, isActivePerson } from '../ChatUtils';
 import { lastChangeText } from '../chatTimes';
-import { useChat, useMe } from '../hooks';
+import { useChat } from '../hooks';
 import type { ChatRecord } from '../records';
 import { ChatIcon } from './ChatIcon';
 import { ChatUserStatusIndicator } from './ChatUserStatusIndicator';
@@ -62,7 +64,7 @@ export const ChatItem = memo(
         </View>
         {!!unread && (
           <Badge
-            value={unread > 99 ? '+99' : unread}
+            value={cappedCount(unread)}
             size={22}
             style={styles.badge}
             color={chat.estaSilenciada ? AppColors.darkGray : undefined}

@@ -1,13 +1,12 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { chatType, getChatTitle } from '../ChatUtils';
 import { ChatIcon } from '../components/ChatIcon';
 import { membersText } from '../components/ChatItem';
 import { ChatUserStatusIndicator } from '../components/ChatUserStatusIndicator';
-import { useMe } from '../hooks';
 import type { ChatRecord } from '../records';
 
 export function TitleHeaderChat({ chat }: { chat: ChatRecord }) {

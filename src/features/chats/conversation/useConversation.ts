@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { getStackRoutes } from '@/core/navigation/navigation';
 import { watchSession } from '@/core/sessionScope';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
 import { getStore, type Thunk } from '@/core/store/store';
 import { sleep } from '@/core/utils/sleep';
 import { t } from '@/i18n';
@@ -19,7 +19,6 @@ import {
 } from '../actions/messages';
 import { resetVoicePlayer } from '../actions/voicePlayer';
 import { findChat, getActiveUsersChat, getEntornoChat } from '../ChatUtils';
-import { useMe } from '../hooks';
 import type { ChatRecord } from '../records';
 import { usePresenceOf } from '../usePresenceOf';
 

@@ -6,6 +6,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { clamp } from '@/core/utils/numbers';
 import { t } from '@/i18n';
 import {
   measureVoiceNote,
@@ -66,7 +67,7 @@ export function MessageAudio({ file }: { file: ChatFile }) {
   const { uri, busy, download } = useLocalFile(file);
   const duration = useAppSelector(({ audioPlayer }) => audioPlayer.duration[key] ?? 0);
   const failed = useAppSelector(({ audioPlayer }) => audioPlayer.failed === key);
-  const width = Math.min(280, Math.max(250, useWindowDimensions().width * 0.7));
+  const width = clamp(useWindowDimensions().width * 0.7, 250, 280);
 
   function reload() {
     dispatch(resetVoicePlayer());

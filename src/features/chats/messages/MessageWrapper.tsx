@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { cappedCount } from '@/core/utils/numbers';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { chatType } from '../codes';
@@ -30,7 +31,7 @@ function MessageReactions({ message, idPersona }: { message: ChatMessageRecord; 
         <View key={idMenu} style={styles.chip}>
           <Icon name={icon.name} solid size={13} color={icon.color} label={name} />
           <Text style={[styles.small, mine === idMenu && { color: icon.color, fontWeight: 'bold' }]}>
-            {count > 99 ? '+99' : count}
+            {cappedCount(count)}
           </Text>
         </View>
       )

@@ -7,10 +7,10 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
+import { useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { canShowFiles, getChatTitle } from '../ChatUtils';
 import { ChatIcon } from '../components/ChatIcon';
-import { useMe } from '../hooks';
 import { useChatSearch } from '../useChatSearch';
 
 export function ChatFiles() {

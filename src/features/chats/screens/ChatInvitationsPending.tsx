@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { ContextualMenuIcon } from '@/components/ui/headers/ContextualMenuIcon';
 import { Icon } from '@/components/ui/icons/Icon';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -24,13 +24,7 @@ export function ChatInvitationsPending() {
     const question = t(
       'MSG_esta_seguro_de_que_desea_eliminar_la_invitacion_recuerde_que_los_emails_enviados_no_se_pueden_borrar',
     );
-    const buttons = {
-      acceptText: t('MSG_eliminar'),
-      cancelText: t('MSG_cancelar'),
-      destructive: true,
-      cancelable: false,
-    };
-    if (await confirm(t('MSG_atencion'), question, buttons)) await submit(deletePendingInvitationChat(invitation));
+    if (await confirmDeletion(t('MSG_atencion'), question)) await submit(deletePendingInvitationChat(invitation));
   }
 
   async function openMenu(invitation: SentInvitationRecord) {

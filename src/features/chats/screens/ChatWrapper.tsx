@@ -2,13 +2,12 @@ import { useEffect, useState } from 'react';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch } from '@/core/store/hooks';
+import { useAppDispatch, useMe } from '@/core/store/hooks';
 import { hasAudioRooms, hasChat, hasMeeting } from '@/core/utils/UserUtils';
 import { AudioRooms, Meetings } from '@/features/meetings/components/Meetings';
 import { updateUserState } from '@/features/session/actions/presence';
 import { t } from '@/i18n';
 import { ChatList } from '../components/ChatList';
-import { useMe } from '../hooks';
 
 export function ChatWrapper({ route }: ScreenProps<'chat'>) {
   const dispatch = useAppDispatch();

@@ -11,7 +11,7 @@ import { AppColors } from '@/components/ui/theme';
 import { goBack, navigatePopToByKey } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { sessionTimeout } from '@/core/sessionScope';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
 import { getStore } from '@/core/store/store';
 import { goToQuelvaMeeting } from '@/features/meetings/companionApps';
 import { JoinAudioRoom, JoinVideoChat } from '@/features/meetings/components/joinBanners';
@@ -33,7 +33,7 @@ import { chatOptions, type MenuContext, messageOptions, objectOptions } from '..
 import { SearchMessagesConversation } from '../conversation/SearchMessagesConversation';
 import { TitleHeaderChat } from '../conversation/TitleHeaderChat';
 import { addressOf, useConversation } from '../conversation/useConversation';
-import { useChat, useMe } from '../hooks';
+import { useChat } from '../hooks';
 import type { MessageHost } from '../messages/host';
 import type { ChatMessageRecord, ChatRecord } from '../records';
 import type { ShareParams } from '../routes';

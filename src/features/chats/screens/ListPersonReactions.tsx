@@ -2,10 +2,11 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { AppStyles } from '@/components/ui/theme';
+import { MemberRow } from '@/containers/MemberRow';
+import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { sameId } from '@/core/utils/sameId';
 import { sortFirstMeByName } from '@/core/utils/UserUtils';
-import { MemberRow } from '../components/MemberRow';
 import { countedReactions } from '../reactions';
 
 export function ListPersonReactions({ route }: ScreenProps<'listPersonReactions'>) {
@@ -23,7 +24,7 @@ export function ListPersonReactions({ route }: ScreenProps<'listPersonReactions'
         const right = given && (
           <Icon name={given.icon.name} solid size={20} color={given.icon.color} label={given.name} />
         );
-        return <MemberRow person={item} right={right} />;
+        return <MemberRow member={item} right={right} onPress={() => push('userInfo', { currentUser: item })} />;
       }}
       ListFooterComponent={ListFinalMark}
     />

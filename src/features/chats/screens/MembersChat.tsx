@@ -1,10 +1,7 @@
 import { useMemo, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
-import { CheckBox } from '@/components/ui/controls/CheckBox';
-import { ContextualMenuIcon } from '@/components/ui/headers/ContextualMenuIcon';
-import { Icon } from '@/components/ui/icons/Icon';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -12,12 +9,13 @@ import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
-import { TOUCH_TARGET } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
+import { MemberRow } from '@/containers/MemberRow';
 import { UsersSelector } from '@/containers/UsersSelector';
+import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
-import { bestUserName } from '@/core/utils/UserUtils';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 import { getUsersInNetGroupToMessage } from '@/features/people/actions/users';
 import { t } from '@/i18n';
 import { DONE, type ServerAction, toldIfFails } from '@/service/callServer';
@@ -28,7 +26,6 @@ import {
   toggleChatSupervisor,
 } from '../actions/chats';
 import { canEditMembers, getActiveUsersChat, getEntornoChat } from '../ChatUtils';
-import { MemberRow } from '../components/MemberRow';
 import { useChat } from '../hooks';
 
 const sortKey = ({ nombreCompleto, email }: PersonRecord) => (nombreCompleto || email || '').toLowerCase();
@@ -42,16 +39,6 @@ const changeMembers =
     return outcomes.find(({ ok }) => !ok) ?? DONE;
   };
 
-function Role({ owner }: { owner: boolean }) {
-  const color = owner ? AppColors.chatMemberOwner : AppColors.chatMemberSupervisor;
-  return (
-    <View style={styles.role}>
-      <Icon name={owner ? 'crown' : 'user-ninja'} solid size={13} color={color} />
-      <Text style={[styles.roleText, { color }]}>{t(owner ? 'MSG_propietario' : 'MSG_supervisor')}</Text>
-    </View>
-  );
-}
-
 export function MembersChat({ route }: ScreenProps<'membersChat'>) {
   const { idChat } = route.params;
   const chat = useChat(idChat);
@@ -59,13 +46,7 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
   const [marks, setMarks] = useState<number[]>([]);
   const [candidates, setCandidates] = useState<PersonRecord[]>();
   const editable = canEditMembers(chat);
-  const members = useMemo(
-    () =>
-      getActiveUsersChat(chat).sort(
-        ({ persona: a }, { persona: b }) => Number(sortKey(a) > sortKey(b)) - Number(sortKey(a) < sortKey(b)),
-      ),
-    [chat],
-  );
+  const members = useMemo(() => sortByKeys(getActiveUsersChat(chat), ({ persona }) => sortKey(persona)), [chat]);
   const marked = marks.filter((id) => members.some(({ persona }) => persona.idPersona === id)).sort((a, b) => a - b);
 
   async function expel(ids: number[]) {
@@ -105,22 +86,17 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
         keyExtractor={({ persona }) => String(persona.idPersona)}
         renderItem={({ item: { persona, supervisor } }) => {
           const id = Number(persona.idPersona);
-          const owner = id === chat?.personaCreador?.idPersona;
+
           const mark = (on: boolean) => setMarks(on ? [...marks, id] : marks.filter((other) => other !== id));
           return (
             <MemberRow
-              person={persona}
-              before={
-                editable && (
-                  <View style={styles.mark}>
-                    {!owner && (
-                      <CheckBox hideLabel label={bestUserName(persona)} checked={marks.includes(id)} onChange={mark} />
-                    )}
-                  </View>
-                )
-              }
-              under={(owner || !!supervisor) && <Role owner={owner} />}
-              accessory={editable && !owner && <ContextualMenuIcon onPress={() => openMenu(id, !!supervisor)} />}
+              member={persona}
+              isOwner={id === chat?.personaCreador?.idPersona}
+              isSupervisor={!!supervisor}
+              checked={marks.includes(id)}
+              onCheck={editable ? mark : undefined}
+              onMenu={editable ? () => openMenu(id, !!supervisor) : undefined}
+              onPress={() => push('userInfo', { currentUser: persona })}
             />
           );
         }}
@@ -161,8 +137,5 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
 }
 
 const styles = StyleSheet.create({
-  mark: { width: TOUCH_TARGET, marginLeft: 4, marginRight: -10, zIndex: 1 },
-  role: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 2 },
   end: { paddingBottom: 30 },
-  roleText: { fontSize: 12 },
 });

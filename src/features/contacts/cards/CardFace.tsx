@@ -5,7 +5,7 @@ import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
 import { useLoad } from '@/components/ui/screen/useLoad';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/store';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { bestUserName } from '@/core/utils/UserUtils';
@@ -37,7 +37,7 @@ export function CardFace({
   children,
   ...view
 }: Props) {
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const workPhone = useAppSelector((state) => personalDatum(state, 'workPhone'));
   const [ownNet = 0, idRed = 0] = [me?.redMiQuelva?.idRed, me?.redEntorno?.idRed];
   useLoad(ownNet ? getPersonalData : undefined, ownNet);

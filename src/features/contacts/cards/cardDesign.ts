@@ -1,3 +1,4 @@
+import { isRecord } from '@/core/utils/isRecord';
 import type { ContactCardRecord } from './contactCardsSlice';
 
 export type Point = { x: number; y: number };
@@ -45,8 +46,6 @@ export type ElementId = keyof typeof DEFAULT_POSITIONS;
 export type CardConfiguration = typeof DEFAULT_CONFIGURATION;
 export type ContactCardDesign = { positions: Record<ElementId, Point>; configuration: CardConfiguration };
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && !!value && !Array.isArray(value);
 const isColor = (value: unknown) => typeof value === 'string' && /^#[\da-f]{3,8}$/i.test(value);
 
 /** Whether a stored value can stand in the place of that default. */

@@ -5,7 +5,7 @@ import { OptionsButton } from '@/components/ui/controls/IconButton';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -72,13 +72,7 @@ export function ContactCardList() {
         accept: async (name) => !!(await submit(renameContactCard(contactCard, name)))?.ok,
       });
     const remove = async () => {
-      const buttons = {
-        acceptText: t('MSG_eliminar'),
-        cancelText: t('MSG_cancelar'),
-        destructive: true,
-        cancelable: false,
-      };
-      if (await confirm(t('MSG_atencion'), t('MVL_quiere_eliminar_la_tarjeta_de_contacto_PREGUNTA'), buttons))
+      if (await confirmDeletion(t('MSG_atencion'), t('MVL_quiere_eliminar_la_tarjeta_de_contacto_PREGUNTA')))
         await submit(deleteContactCard(contactCard));
     };
     await offer([

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { getPaleteValues, luminosos, strToColorTable } from '@/components/ui/ColorUtils';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -10,8 +10,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { getChatsToShareSelector } from '@/core/LocalStore';
 import { cutStackAt } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { canCreateMessages, canEmitChangeState } from '@/core/utils/UserUtils';
 import { chatType, getChatTitle, newestFirst, otherMember } from '@/features/chats/ChatUtils';
 import type { ChatRecord } from '@/features/chats/records';
@@ -59,7 +58,7 @@ function ShareSheet<Extra>({
   resolve,
   dismiss,
 }: Content<Extra> & OverlayControls<ShareTarget | Extra>) {
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const chats = useAppSelector((state) => state.chats.chats) ?? getChatsToShareSelector<ChatRecord>();
   const [answer, setAnswer] = useState<{ choice?: ShareTarget | Extra }>();
   const scrolled = useRef(0);
@@ -133,7 +132,7 @@ function ShareSheet<Extra>({
                 >
                   <View style={[AppStyles.containerCentered, styles.chatPicture]}>
                     {isPrivate ? (
-                      <UserQuelvaAvatar size={50} source={{ uri: normalizeQuelvaUrlImage(other?.urlImagen ?? '') }} />
+                      <PersonPicture size={50} person={other} />
                     ) : (
                       <Icon
                         name="hashtag"

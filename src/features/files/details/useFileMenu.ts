@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
@@ -40,8 +40,7 @@ export function useFileMenu({ activity, onChange }: Host) {
     editCollaborativeAccess: (file) => submit(changeOfficePermissions(file, !file.puedenEditarTodos)),
     goToActivity: (file) => push('activities', { idActivity: file.idActividad }),
     async delete(file) {
-      const asking = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-      if (!(await confirm(t('MSG_eliminar_archivo'), undefined, asking))) return;
+      if (!(await confirmDeletion(t('MSG_eliminar_archivo')))) return;
       const idActividad = activity?.idActividad ?? file.idActividad;
       await submit(idActividad ? thenReread(idActividad, deleteFile(file)) : deleteFile(file));
     },

@@ -9,6 +9,7 @@ import { PageScroller } from '@/components/ui/pager/PageScroller';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { afterAction } from '@/core/store/afterAction';
+import { clamp } from '@/core/utils/numbers';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { FileInfo } from '../details/FileInfo';
@@ -62,7 +63,7 @@ export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'ca
   const pageAt = (index: number) => ({ index, id: files[index]?.idFichero });
   const [page, setPage] = useState(() => pageAt(params.initialIndexFile ?? 0));
   const found = files.findIndex(({ idFichero }) => sameId(idFichero, page.id));
-  const index = found < 0 ? Math.max(0, Math.min(page.index, files.length - 1)) : found;
+  const index = found < 0 ? clamp(page.index, 0, files.length - 1) : found;
   const current = files[index];
 
   const { busy, openMenu } = useFileMenu({ activity: params.activity, onChange: change });

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
 import { Icon } from '@/components/ui/icons/Icon';
 import { List } from '@/components/ui/screen/List';
@@ -12,7 +12,6 @@ import { useSearch } from '@/components/ui/select/useSearch';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { bestUserName, findUsers } from '@/core/utils/UserUtils';
 import { getUsersWithMessagesWithUser } from '@/features/messages/actions';
 import { t } from '@/i18n';
@@ -44,7 +43,7 @@ export function MessagesUsers() {
               name={bestUserName(item)}
               picture={
                 item.idPersona ? (
-                  <UserQuelvaAvatar size={36} source={{ uri: normalizeQuelvaUrlImage(item.urlImagen ?? '') }} />
+                  <PersonPicture size={36} person={item} />
                 ) : (
                   <Icon name="paperclip" size={28} color={AppColors.primary} />
                 )

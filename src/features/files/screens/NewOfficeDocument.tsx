@@ -13,7 +13,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { NetGroupSelect } from '@/containers/NetGroupSelect';
 import { goBack, replace } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { getGroupsByNet } from '@/features/nets/actions/groups';
 import { getNets } from '@/features/nets/actions/nets';
@@ -33,7 +33,7 @@ export function NewOfficeDocument() {
   const [net, setNet] = useState<NetRecord>();
   const [tipo, setTipo] = useState<OfficeKind>();
   const [isChoosing, setIsChoosing] = useState(false);
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const nets = useAppSelector((state) => state.nets.nets);
   const netsLoad = useLoad(getNets, { simplificado: 0 });
   const groupsLoad = useLoad(net && getGroupsByNet, { idRed: net?.idRed ?? 0 });

@@ -6,10 +6,12 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { TOUCH_TARGET, Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { twoDigits } from '@/core/utils/durations';
+import { generateArray } from '@/core/utils/numbers';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
 
-const upTo = (length: number) => Array.from({ length }, (_, number) => number);
+const upTo = (length: number) => generateArray(0, length - 1);
 
 const COLUMNS = [
   ['MSG_hora', upTo(24)],
@@ -52,7 +54,7 @@ function PickerTime({ from, resolve, dismiss }: OverlayControls<string> & { from
         cancelBtnText={t('MSG_cancelar').toUpperCase()}
         cancelBtnAction={dismiss}
         confirmBtnText={t('MSG_aceptar').toUpperCase()}
-        confirmBtnAction={() => resolve(numbers.map((number) => String(number).padStart(2, '0')).join(':'))}
+        confirmBtnAction={() => resolve(numbers.map(twoDigits).join(':'))}
       />
     </AppModal>
   );

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -43,11 +43,7 @@ export function FormFiles({ route }: ScreenProps<'formFiles'>) {
   }
 
   async function remove(idFichero: Id) {
-    const agreed = await confirm(t('MSG_eliminar_archivo'), '', {
-      acceptText: t('MSG_eliminar'),
-      destructive: true,
-      cancelable: false,
-    });
+    const agreed = await confirmDeletion(t('MSG_eliminar_archivo'));
     if (agreed) await submit(removeFileToForm(place, idComponent, idFichero));
   }
 

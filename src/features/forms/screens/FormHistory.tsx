@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { BoldText } from '@/components/ui/BoldText';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -9,7 +9,6 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import type { Id } from '@/core/utils/sameId';
 import { getUserPersonalStatus } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
@@ -47,9 +46,9 @@ export function FormHistory({ navigation, route }: ScreenProps<'formHistory'>) {
 function Change({ persona, descripcion = '', fechaStr }: FormChangeRecord) {
   return (
     <View style={styles.row}>
-      <UserQuelvaAvatar
+      <PersonPicture
         size={35}
-        source={{ uri: normalizeQuelvaUrlImage(persona?.urlImagen ?? '') }}
+        person={persona}
         userMood={persona?.estadoAnimo}
         currentUserStatus={getUserPersonalStatus(persona)}
       />

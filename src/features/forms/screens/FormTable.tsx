@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { HeaderButton } from '@/components/ui/headers/HeaderButton';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List, type ListHandle } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -61,11 +61,7 @@ export function FormTable({ route: { params } }: ScreenProps<'formTable'>) {
   };
 
   async function remove({ idTablaFormularioRegistro }: TableRowRecord) {
-    const agreed = await confirm(t('MVL_eliminar_registro'), '', {
-      acceptText: t('MSG_eliminar'),
-      destructive: true,
-      cancelable: false,
-    });
+    const agreed = await confirmDeletion(t('MVL_eliminar_registro'));
     if (agreed && table) await submit(removeRegisterTableToForm(place, table, idTablaFormularioRegistro));
   }
 

@@ -6,7 +6,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useMyId } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { askNetPasswordOnce } from '@/features/nets/gate/askPassword';
 import { t } from '@/i18n';
@@ -38,7 +38,7 @@ export function MetaForm({ route }: ScreenProps<'metaForm'>) {
 
 function Execution({ metaForm, kittyPride }: { metaForm: MetaformRecord; kittyPride?: string }) {
   const dispatch = useAppDispatch();
-  const idPersona = useAppSelector(({ user }) => user.user?.idPersona);
+  const idPersona = useMyId();
   const [passwordDeCifrado, setPassword] = useState<string>();
   const [results, setResults] = useState<MetaformResults>();
   const [opened, setOpened] = useState(false);

@@ -18,7 +18,7 @@ import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { isOnlyReadUser } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
@@ -30,7 +30,7 @@ const SEARCH_REST_MS = 500;
 const findMetaFormsByText = findBy(({ nombre }: MetaformRecord) => nombre);
 
 export function MetaForms() {
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const metaForms = useAppSelector((state) => state.metaForms.metaForms);
   const load = useLoad(getMetaForms);
   const { text, search, found, reset } = useSearch<MetaformRecord>(metaForms, findMetaFormsByText, SEARCH_REST_MS);

@@ -2,10 +2,9 @@ import dayjs from 'dayjs';
 import { AppConfig } from '@/core/AppConfig';
 import { getLastTimeGetQuelvaImage, getUserAgent, setLastTimeGetQuelvaImage } from '@/core/LocalStore';
 import { onSessionEnd } from '@/core/sessionScope';
+import { HOUR_MS } from '@/core/utils/durations';
 import type { Id } from '@/core/utils/sameId';
 import { files } from '@/platform/files';
-
-const HOUR_MS = 3_600_000;
 
 export const pictureDate = (time?: number) => dayjs(time).format('DD-MM-YYYY');
 

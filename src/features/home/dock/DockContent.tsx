@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { AppColors } from '@/components/ui/theme';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { isIOS } from '@/platform/os';
 import { DockContentItem, type LongPressAction } from './DockContentItem';
@@ -20,7 +20,7 @@ interface Props {
 const HIDDEN_ENOUGH = 30;
 
 export function DockContent({ currentRoute, atHome, longPressAction }: Props) {
-  const elements = listedElements(useAppSelector((state) => state.user.user));
+  const elements = listedElements(useMe());
   const { chosen, press } = useDockPress();
   const { top, bottom, left } = useInsets();
   const [height, setHeight] = useState(0);

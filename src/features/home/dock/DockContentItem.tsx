@@ -6,7 +6,7 @@ import { Badge } from '@/components/ui/Badge';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { badgeOf, type DockElement, type DockId } from './dockElements';
 
@@ -46,7 +46,7 @@ export const DockContentItem = memo(function DockContentItem({ element, marked, 
 });
 
 function OwnAvatar() {
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   // A browser would start dragging the picture instead of taking a long press.
   return <View style={styles.avatar}>{user && <PersonAvatar person={user} size={46} />}</View>;
 }

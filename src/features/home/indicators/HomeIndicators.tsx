@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { AppColors } from '@/components/ui/theme';
 import { AppConfig } from '@/core/AppConfig';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { canSeeWidgets } from '@/core/utils/UserUtils';
 import { Countdown } from '@/features/assistant/timer/Timer';
 import { isIOS } from '@/platform/os';
@@ -43,7 +43,7 @@ function BetaMsgIndicator({ idPersona = 0 }: { idPersona?: number }) {
 
 /** Everything on the home tab that can wait for the rest of the code. */
 export function HomeIndicators() {
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const places = useIndicatorPlaces();
   return (
     <>

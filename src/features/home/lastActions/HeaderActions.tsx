@@ -4,7 +4,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import {
   canCreateCalendarEvents,
   canCreateMessages,
@@ -21,7 +21,7 @@ const times: Creation = { key: 'MSG_cronometros', color: 'success', icon: 'stopw
 
 /** The last sign-in, and a button for each thing that the person can create. */
 export function HeaderActions() {
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const running = useActiveTimes().length;
   const buttons: Creation[] = [
     creations.activity,

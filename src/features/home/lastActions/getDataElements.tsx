@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { luminosos, strToColorTable } from '@/components/ui/ColorUtils';
 import { getTextEntityLinkType, getTextEntityType, typeEntities as kinds } from '@/components/ui/EntitiesUtils';
 import { AppColors } from '@/components/ui/theme';
-import { formatDate, readDate } from '@/core/utils/dates';
+import { formatDate, isToday, readDate } from '@/core/utils/dates';
 import type { Id } from '@/core/utils/sameId';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { priorityColor } from '@/features/tasks/rules/catalogues';
@@ -24,7 +24,6 @@ export type RowItem = Partial<Omit<RecentItemRecord, 'permisos' | 'color' | 'idE
 const PLAIN = '#666666';
 const USUAL_PRIORITY = 3;
 
-const isToday = (date?: string | null) => readDate(date).isSame(dayjs(), 'day');
 const time = (date?: string | null) => formatDate(date, 'HH:mm');
 
 /** In words near today, else as a date. */

@@ -6,9 +6,6 @@ const { actividad, comentario, mensaje, fichero, tarea, pagina } = typeEntities;
 
 const ORDER_STEP = 65536;
 
-export const canAddToFastList = (idEntidad: number) =>
-  ([actividad, comentario, mensaje, fichero, tarea, pagina] as number[]).includes(idEntidad);
-
 /** The entry of an option list that leads to `pinToFastList`. */
 export const fastListOption = () =>
   ({

@@ -5,7 +5,7 @@ import { ErrorBoundary } from '@/components/ui/screen/ErrorBoundary';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import {
   canCreateCalendarEvents,
   canCreateMessages,
@@ -24,7 +24,7 @@ import { useIndicatorPlaces } from '../indicators/places';
 import { useArrivalChores } from '../useArrivalChores';
 
 export function Home({ indicators }: { indicators: ReactNode }) {
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const { top, bottom, right } = useInsets();
   const { bottomHeight, mood } = useIndicatorPlaces();
   useArrivalChores();

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
@@ -19,8 +19,7 @@ import { PERSON_ROW_HEIGHT } from '@/containers/picker/PersonRow';
 import { PickerList, pickerStyles } from '@/containers/picker/PickerList';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
-import { useAppSelector } from '@/core/store/hooks';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { useMyId } from '@/core/store/hooks';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName, findUsers, getUserPersonalStatus } from '@/core/utils/UserUtils';
@@ -34,7 +33,7 @@ const find = (persons: readonly ScopePersonRecord[], text: string) => findUsers(
 
 export function IncidencesManageScopeUsers({ navigation, route }: ScreenProps<'incidencesManageScopeUsers'>) {
   const { idAmbito, nombre } = route.params.scope;
-  const me = useAppSelector(({ user }) => user.user?.idPersona);
+  const me = useMyId();
   const load = useLoad(getUsersCanSuperviseScope, { idAmbito });
   const persons = useMemo(
     () =>
@@ -132,11 +131,7 @@ function SupervisorRow({
       {person.idPersona === -1 ? (
         <Icon reader="peoplePicker" icon={person.icon} color={AppColors.black} />
       ) : (
-        <UserQuelvaAvatar
-          size={34}
-          source={{ uri: normalizeQuelvaUrlImage(person.urlImagen ?? '') }}
-          currentUserStatus={getUserPersonalStatus(person)}
-        />
+        <PersonPicture size={34} person={person} currentUserStatus={getUserPersonalStatus(person)} />
       )}
       <View style={pickerStyles.texts}>
         <ListItemTitle numberOfLines={1}>{name}</ListItemTitle>

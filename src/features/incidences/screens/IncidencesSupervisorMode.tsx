@@ -11,7 +11,7 @@ import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMyId } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { getScopes } from '../actions/scopes';
 import { TicketList } from '../components/list/TicketList';
@@ -31,7 +31,7 @@ const icon = (name: GlyphName, color: string, solid = false) =>
   ({ type: 'FontAwesome6Pro', name, color, solid }) as const;
 
 export function IncidencesSupervisorMode() {
-  const idPersona = useAppSelector(({ user }) => user.user?.idPersona);
+  const idPersona = useMyId();
   const managesScopes = useAppSelector(({ user }) => puedeCrearAmbitos(user.user));
   const supervises = useAppSelector(canResoveIncidences);
   const [open, setOpen] = useState(false);

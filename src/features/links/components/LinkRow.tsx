@@ -7,8 +7,7 @@ import { offer } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { formatDate } from '@/core/utils/dates';
-import { isSameDay } from '@/core/utils/isSameDay';
+import { formatDate, isToday } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { closeLinks } from '../actions';
 import { decodeLink } from '../decodeLink';
@@ -20,8 +19,12 @@ const ENDLESS = 657_000;
 function Expiry({ link: { caducado, caducidad, fechaCaducidad } }: { link: LinkRecord }) {
   if (caducado) return <Text style={[styles.expiry, { color: AppColors.error }]}>{t('MSG_caducado')}</Text>;
   if (Number(caducidad) === ENDLESS || !fechaCaducidad) return null;
-  const isToday = isSameDay(fechaCaducidad, Date.now());
-  return <Text style={[styles.expiry, isToday && styles.today]}>{formatDate(fechaCaducidad, 'L\nHH:mm')}</Text>;
+
+  return (
+    <Text style={[styles.expiry, isToday(fechaCaducidad) && styles.today]}>
+      {formatDate(fechaCaducidad, 'L\nHH:mm')}
+    </Text>
+  );
 }
 
 export const LinkRow = memo(function LinkRow({ link }: { link: LinkRecord }) {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Icon } from '@/components/ui/icons/Icon';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { Touchable } from '@/components/ui/Touchable';
@@ -8,7 +8,6 @@ import { AppColors } from '@/components/ui/theme';
 import { UsersSelector } from '@/containers/UsersSelector';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { getUsersInNetGroupToMessage } from '@/features/people/actions/users';
 import { t } from '@/i18n';
@@ -33,7 +32,7 @@ export function Recipients({
     <ScrollView style={styles.field} contentContainerStyle={styles.chips} keyboardShouldPersistTaps="handled">
       {chosen.map((person) => {
         const name = bestUserName(person);
-        const uri = normalizeQuelvaUrlImage(person.urlImagen);
+
         return (
           <Touchable
             key={person.idPersona}
@@ -42,7 +41,7 @@ export function Recipients({
             onPress={() => onChange(chosen.filter((one) => one !== person))}
             style={styles.chip}
           >
-            {!!uri && <UserQuelvaAvatar size={25} source={{ uri }} />}
+            {!!person.urlImagen && <PersonPicture person={person} size={25} />}
             <Text numberOfLines={1} style={styles.name}>
               {name}
             </Text>

@@ -13,7 +13,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { prepareContentHtmlToEdit } from '@/core/utils/text/mentions';
 import { textToHtml } from '@/core/utils/textToHtml';
 import { decodeEntities, getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
@@ -56,7 +56,7 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
   const { draft, message, shareDataFromSelector: shared, shareQuelvaFile } = route.params ?? {};
   const answered = draft ? draft.message : message;
   const sharedText = shared && shared.type !== 'file' ? textToHtml(shared.value.text) : '';
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const [written, setWritten] = useState(() => ({
     asunto: draft?.title || (answered ? `Re: ${decodeEntities(answered.asunto)}` : ''),
     texto: sharedText || prepareContentHtmlToEdit(draft?.content ?? ''),

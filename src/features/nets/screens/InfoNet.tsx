@@ -15,7 +15,7 @@ import { AppStyles } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { t } from '@/i18n';
 import { editNet, getNetById, updateNetStatus } from '../actions/nets';
@@ -62,7 +62,7 @@ function pagesOf(net: NetRecord, user: PersonRecord | null, form: FormProps<NetD
 export function InfoNet({ route }: ScreenProps<'infoNet'>) {
   const given = route.params.net;
   const { idRed } = given;
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const load = useLoad(getNetById, { idRed });
   // The stored net is the freshest, but a reload of the list leaves it in its short form.
   const net = { ...given, ...load.data, ...useNet(load.data ?? given).net };

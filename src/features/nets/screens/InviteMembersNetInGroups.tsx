@@ -2,7 +2,7 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { describePerson } from '@/containers/picker/PersonRow';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { getMembersMatrix } from '../actions/nets';
 import { MARKS } from '../components/members/ItemList';
@@ -17,7 +17,7 @@ const PERSON_MODES = { user: userMode, identity: identityMode, supervisors: supe
 export function InviteMembersNetInGroups({ route: { params } }: ScreenProps<'inviteMembersNetInGroups'>) {
   const { net } = params;
   const { idRed } = net;
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const members = useAppSelector(({ nets }) => nets.members?.[idRed]);
   const load = useLoad(members ? undefined : getMembersMatrix, { idRed });
 

@@ -12,7 +12,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { getTypesOfNets } from '@/features/entities/actions';
 import { t } from '@/i18n';
 import { addNet } from '../actions/nets';
@@ -25,7 +25,7 @@ import { idTipoRed } from '../NetUtils';
 import type { NetRecord } from '../records';
 
 export function NewNet({ navigation }: ScreenProps<'newNet'>) {
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const types = useAppSelector(({ entities }) => entities.typesOfNets);
   const firstOwner = useAppSelector(({ entities }) => entities.typesOfOwners?.[0]?.idPropietario);
   const load = useLoad(types?.length ? undefined : getTypesOfNets);

@@ -14,7 +14,7 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMyId } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { getTypesOfGroups } from '@/features/entities/actions';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
@@ -33,7 +33,7 @@ const COLORS = [AppColors.white, ...Object.values({ ...luminosos, ...pasteles })
 export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
   const { net, group } = route.params;
   const { idRed } = net;
-  const idPersonaCreador = useAppSelector(({ user }) => user.user?.idPersona);
+  const idPersonaCreador = useMyId();
   const types = useAppSelector(({ entities }) => entities.typesOfGroups);
   const typesLoad = useLoad(types ? undefined : getTypesOfGroups);
   const [chosenType, setChosenType] = useState(groupType(group));

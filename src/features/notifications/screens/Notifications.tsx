@@ -15,6 +15,7 @@ import { SidebarItemSwitch } from '@/components/ui/sidebar/SidebarItemSwitch';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 import { t } from '@/i18n';
 import { getAllNotifications, getNotificationsType, type NotificationsFilter } from '../actions';
 import { ListItem } from '../list/ListItem';
@@ -35,10 +36,7 @@ function Filters({ load, filter, onChange }: FiltersProps) {
     id: Number(type.idTipoNotificaciones),
     name: getInfoTypeNotification(type).text,
   }));
-  const options = [
-    { id: ALL_TYPES, name: t('MSG_todos') },
-    ...named.sort((a, b) => Number(a.name > b.name) - Number(a.name < b.name)),
-  ];
+  const options = [{ id: ALL_TYPES, name: t('MSG_todos') }, ...sortByKeys(named, ({ name }) => name)];
   return (
     <ScrollView>
       <SidebarItemHeader text={t('MSG_filtros')} />

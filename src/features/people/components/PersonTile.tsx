@@ -8,6 +8,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
+import { cappedCount } from '@/core/utils/numbers';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 
@@ -44,7 +45,7 @@ export const PersonTile = memo(function PersonTile(props: Props) {
         <PersonAvatar person={person} size={60} statusSize={12} />
         {manager && <Icon name="crown" solid size={15} color={AppColors.gestor} style={styles.role} />}
         {basic && <Icon name="baby" size={20} color={AppColors.basicUser} style={styles.role} />}
-        {unread > 0 && <Badge value={unread > 99 ? '+99' : unread} style={styles.unread} />}
+        {unread > 0 && <Badge value={cappedCount(unread)} style={styles.unread} />}
       </View>
       <Text numberOfLines={1} style={[tileStyles.name, manager && { color: managerColor }]}>
         {name}

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { GroupedPage } from '@/components/ui/screen/RowGroup';
-import { removeCelebrationAnimation } from '@/core/LocalStore';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useMe } from '@/core/store/hooks';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { Options } from '../components/configuration/Options';
@@ -10,10 +9,8 @@ import { getPersonalData } from '../personalData';
 
 export function Configuration() {
   const dispatch = useAppDispatch();
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const idRed = user?.redMiQuelva?.idRed;
-
-  useEffect(removeCelebrationAnimation, []);
 
   // The profile and the contact card then open with the personal data at hand.
   useEffect(() => {

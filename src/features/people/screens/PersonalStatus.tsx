@@ -7,7 +7,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { bestUserName, getPersonalStatus } from '@/core/utils/UserUtils';
 import { setPersonalStatus } from '@/features/session/actions/personalStatus';
 import { t } from '@/i18n';
@@ -22,7 +22,7 @@ declare module '@/core/navigation/params' {
 }
 
 export function PersonalStatus({ navigation, route }: ScreenProps<'personalStatus'>) {
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const currentUser = route.params?.currentUser;
   const person = currentUser ?? me;
   const [chosen, choose] = useState(Number(person?.estado?.idEstadoPersona ?? 0));

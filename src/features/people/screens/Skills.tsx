@@ -12,7 +12,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMyId } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { getSkillsByUser, getSkillsEntorno, type SkillTicks, updateOwnSkills } from '../actions/skills';
@@ -25,7 +25,7 @@ const NO_SKILLS: SkillRecord[] = [];
 const findSkills = findBy(({ habilidad }: SkillRecord) => habilidad);
 
 export function Skills({ navigation }: ScreenProps<'skills'>) {
-  const idUser = useAppSelector(({ user }) => user.user?.idPersona);
+  const idUser = useMyId();
   const catalogue = useAppSelector(({ skills }) => skills.skillsByEntorno);
   const claims = useUserSkills(idUser);
   const { text, search, found } = useSearch(catalogue ?? NO_SKILLS, findSkills);

@@ -11,7 +11,7 @@ import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { isOnlyReadUser, isSameUser } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { PersonTile } from '../components/PersonTile';
@@ -32,7 +32,7 @@ const openCard = (currentUser: PersonRecord) => push('userInfo', { currentUser }
 export function Team({ route }: ScreenProps<'team'>) {
   const given = route.params.team;
   const team = useAppSelector(({ teams }) => findTeam(teams.teams, given.idEquipo)) ?? given;
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const { iconSize } = useColumnScreenIcons();
   const { busy, add, offerRemoval } = useMemberChanges(team.idEquipo);
   const [picking, setPicking] = useState(false);

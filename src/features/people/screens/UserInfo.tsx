@@ -5,7 +5,7 @@ import { GroupedPage, RowGroup } from '@/components/ui/screen/RowGroup';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { CardHeader } from '../components/card/CardHeader';
 import { CardSidebar } from '../components/card/CardSidebar';
@@ -23,7 +23,7 @@ declare module '@/core/navigation/params' {
 
 export function UserInfo({ route }: ScreenProps<'userInfo'>) {
   const { currentUser, numNotifications } = route.params;
-  const viewer = useAppSelector(({ user }) => user.user);
+  const viewer = useMe();
   const person = useShownPerson(currentUser);
   const [sidebarOpen, setSidebarOpen] = useState(false);
   useHeader({ toggleSidebar: person ? () => setSidebarOpen(!sidebarOpen) : undefined });

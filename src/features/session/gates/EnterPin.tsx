@@ -4,6 +4,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppColors } from '@/components/ui/theme';
 import { getPinCode } from '@/core/storage/secure';
+import { twoDigits } from '@/core/utils/durations';
 import { t } from '@/i18n';
 import { PinKeypad } from './PinKeypad';
 import { PinPage } from './PinPage';
@@ -14,7 +15,7 @@ type Props = { onValid: () => void; onReset: () => void };
 
 function minutesAndSeconds(ms: number) {
   const seconds = Math.ceil(ms / 1000);
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+  return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
 }
 
 export function EnterPin({ onValid, onReset }: Props) {

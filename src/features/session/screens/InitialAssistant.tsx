@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Loading } from '@/components/ui/Loading';
 import { resetTo } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useMe } from '@/core/store/hooks';
 import { cleanName, showInfoNomina } from '@/core/utils/UserUtils';
 import { InfoUserNominaModal } from '@/features/people/components/payroll/InfoUserNominaModal';
 import { getFieldsToInitialAssistan, type SectionToFill } from '../actions/welcome';
@@ -17,7 +17,7 @@ const hasRequiredData = ({ nombre, apellido1, nombreImagen }: PersonRecord) =>
 /** Privacy policy, required data and payroll question, each only when it is due. */
 export function InitialAssistant() {
   const dispatch = useAppDispatch();
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const hasAccepted = !!user?.aceptaPoliticaPrivacidad;
   // The data are asked for only after an acceptance made here. Undefined while the server has not said which.
   const [sections, setSections] = useState<SectionToFill[] | undefined>([]);

@@ -8,7 +8,7 @@ import { List } from '@/components/ui/screen/List';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { disassociateAccount } from '../actions/linkedAccounts';
@@ -17,7 +17,7 @@ import { type LinkedAccountEntry, linkedAccountsOf } from '../linkedAccountsOf';
 import { useAccountSwitch } from '../useAccountSwitch';
 
 export function SwitchAccount({ navigation }: ScreenProps<'switchAccount'>) {
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const { switching, switchTo } = useAccountSwitch({ alertDelay: 1000 });
   const { busy: unlinking, submit } = useSubmit();
   const columns = Math.max(1, Math.floor(useWindowDimensions().width / CELL_SIZE));

@@ -4,7 +4,7 @@ import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
 import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
@@ -45,8 +45,7 @@ export function Certificates() {
     ]);
     if (chosen?.id === 'info') push('infoCertificate', { certificate });
     if (chosen?.id !== 'delete') return;
-    const asking = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-    if (await confirm(t('MSG_desea_eliminar_el_certificado_PREGUNTA'), undefined, asking))
+    if (await confirmDeletion(t('MSG_desea_eliminar_el_certificado_PREGUNTA')))
       await submit(deleteCertificate(certificate));
   }
 

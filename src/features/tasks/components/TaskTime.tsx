@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
+import { useMe } from '@/core/store/hooks';
 import { useRunningTime } from '@/features/worktime/useTimes';
 import { t } from '@/i18n';
-import { useMe } from '../hooks';
 import type { TaskRecord } from '../records';
 import { canMeasureTime, canShowMeasureTimeOtherUsers } from '../TasksUtils';
 

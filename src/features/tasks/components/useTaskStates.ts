@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { useMe } from '../hooks';
 import type { TaskRecord } from '../records';
 import * as rules from '../TasksUtils';
 import type { TaskOperations } from './useTaskOperations';

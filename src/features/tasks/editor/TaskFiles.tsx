@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
@@ -75,8 +76,7 @@ export function TaskFiles({
   }
 
   async function remove({ idFichero, nombre }: TaskFileRecord) {
-    const buttons = [{ text: t('MSG_eliminar'), style: 'destructive' as const }, { text: t('MSG_cancelar') }];
-    if ((await showAlert(t('MSG_pregunta_eliminar_archivo'), nombre, buttons, { cancelable: false })) !== 0) return;
+    if (!(await confirmDeletion(t('MSG_pregunta_eliminar_archivo'), nombre))) return;
     setDeleted((ids) => [...ids, idFichero]);
     const outcome = await operations.submit(removeTaskFile(task.idTarea, idFichero));
     if (!outcome?.ok) setDeleted((ids) => ids.filter((id) => id !== idFichero));

@@ -14,6 +14,7 @@ import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { useMe } from '@/core/store/hooks';
 import { getStore } from '@/core/store/store';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
@@ -26,7 +27,6 @@ import { TasksFilters } from '../components/panel/TasksFilters';
 import { TasksTagsFilters } from '../components/panel/TasksTagsFilters';
 import { NewTaskButton } from '../components/TasksView';
 import { useTaskOperations } from '../components/useTaskOperations';
-import { useMe } from '../hooks';
 import type { PanelId } from '../records';
 import { canCreateTasks, tasksStateValue } from '../TasksUtils';
 

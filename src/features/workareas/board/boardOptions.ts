@@ -1,4 +1,4 @@
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { push } from '@/core/navigation/navigation';
@@ -62,7 +62,6 @@ export async function chooseColumnOption(
   ] as const);
   if (chosen?.id === 'edit') return 'rename';
   if (chosen?.id === 'move') return chooseMove(workArea, column);
-  const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-  if (!chosen || !(await confirm(t('MSG_atencion'), t('MSG_eliminar_lista__KANBAN'), buttons))) return undefined;
+  if (!chosen || !(await confirmDeletion(t('MSG_atencion'), t('MSG_eliminar_lista__KANBAN')))) return undefined;
   return deleteColumnWorkArea({ idAreaTrabajo: workArea.idAreaTrabajo, idColumna: column.idColumna });
 }

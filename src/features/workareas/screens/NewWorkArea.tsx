@@ -11,12 +11,13 @@ import { FormPage } from '@/components/ui/screen/FormPage';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
+import { MemberRow } from '@/containers/MemberRow';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { saveWorkArea } from '../actions';
-import { chooseMemberOption, MemberRow } from '../components/MemberRow';
+import { chooseMemberOption } from '../components/memberOptions';
 import { useMemberPicker } from '../components/useMemberPicker';
 import { memberChanges, roleKey, without, withRole } from '../members';
 import type { WorkAreaKindRecord, WorkAreaMember, WorkAreaRecord } from '../records';
@@ -30,7 +31,7 @@ declare module '@/core/navigation/params' {
 
 export function NewWorkArea({ navigation, route }: ScreenProps<'newWorkArea'>) {
   const { typeWorkArea, workArea, showMode } = route.params;
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const [nombre, setNombre] = useState(workArea?.nombre ?? '');
   const [color, setColor] = useState(workArea ? workArea.color : palette.blue);
   const [members, setMembers] = useState(workArea?.personasAsociadas ?? []);
@@ -110,7 +111,12 @@ export function NewWorkArea({ navigation, route }: ScreenProps<'newWorkArea'>) {
       </View>
       {workArea?.persona && <MemberRow member={workArea.persona} isOwner />}
       {members.map((member) => (
-        <MemberRow key={member.idPersona} member={member} onMenu={setsRoles ? () => openMenu(member) : undefined} />
+        <MemberRow
+          key={member.idPersona}
+          member={member}
+          isSupervisor={!!member.supervisor}
+          onMenu={setsRoles ? () => openMenu(member) : undefined}
+        />
       ))}
       {people.picker}
     </FormPage>

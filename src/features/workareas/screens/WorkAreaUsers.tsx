@@ -2,23 +2,21 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
-import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { TOUCH_TARGET } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { flipped } from '@/containers/CheckListModal';
+import { MemberRow } from '@/containers/MemberRow';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector } from '@/core/store/hooks';
-import { bestUserName } from '@/core/utils/UserUtils';
+import { flipped } from '@/core/utils/flipped';
 import { t } from '@/i18n';
 import { saveWorkArea } from '../actions';
-import { chooseMemberOption, MemberRow } from '../components/MemberRow';
+import { chooseMemberOption } from '../components/memberOptions';
 import { useMemberPicker } from '../components/useMemberPicker';
 import { memberChanges, sortMembers, without, withRole } from '../members';
 import type { WorkAreaMember, WorkAreaRecord } from '../records';
@@ -68,26 +66,15 @@ export function WorkAreaUsers({ navigation, route }: ScreenProps<'workAreaUsers'
   }
 
   const drawRow = ({ item }: { item: WorkAreaMember }) => (
-    <View style={styles.row}>
-      {editable && (
-        <View style={styles.check}>
-          {item !== owner && (
-            <CheckBox
-              hideLabel
-              label={bestUserName(item)}
-              checked={checked.has(item.idPersona)}
-              onChange={() => setChecked(flipped(checked, item.idPersona))}
-            />
-          )}
-        </View>
-      )}
-      <MemberRow
-        member={item}
-        isOwner={item === owner}
-        onPress={() => push('userInfo', { currentUser: item })}
-        onMenu={editable && item !== owner ? () => openMenu(item) : undefined}
-      />
-    </View>
+    <MemberRow
+      member={item}
+      isOwner={item === owner}
+      isSupervisor={!!item.supervisor}
+      checked={checked.has(item.idPersona)}
+      onCheck={editable ? () => setChecked(flipped(checked, item.idPersona)) : undefined}
+      onMenu={editable ? () => openMenu(item) : undefined}
+      onPress={() => push('userInfo', { currentUser: item })}
+    />
   );
 
   return (
@@ -128,8 +115,6 @@ export function WorkAreaUsers({ navigation, route }: ScreenProps<'workAreaUsers'
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: AppColors.lightGray },
-  check: { zIndex: 1, width: TOUCH_TARGET, marginLeft: 4, marginRight: -14 },
   expel: { paddingHorizontal: 0 },
   roomForButton: { paddingBottom: 48 },
 });

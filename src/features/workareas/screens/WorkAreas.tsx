@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -19,7 +19,6 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { getTypesWorkAreas, getWorkAreas } from '../actions';
@@ -48,7 +47,7 @@ function WorkAreaTile({ workArea, onLongPress }: { workArea: WorkAreaRecord; onL
       {!!favorita && <Icon name="star" solid size={15} color={AppColors.favorite} style={styles.star} />}
       {owner && !isOwn && (
         <View style={styles.owner}>
-          <UserQuelvaAvatar size={30} source={{ uri: normalizeQuelvaUrlImage(owner.urlImagen) }} />
+          <PersonPicture size={30} person={owner} />
         </View>
       )}
     </Touchable>

@@ -1,6 +1,6 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import type { useSubmit } from '@/components/ui/screen/useSubmit';
 import { menuIcon, offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
@@ -53,8 +53,7 @@ export async function chooseTimeOption(time: ChronometerRecord, submit: ReturnTy
       name: t('MVL_eliminar_cronometros'),
       icon: menuIcon('trash-can'),
       async run() {
-        const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-        if (await confirm(t('MSG_atencion'), t('MVL_desea_eliminar_el_cronometro_PREGUNTA'), buttons))
+        if (await confirmDeletion(t('MSG_atencion'), t('MVL_desea_eliminar_el_cronometro_PREGUNTA')))
           await submit(deleteTime(time));
       },
     },

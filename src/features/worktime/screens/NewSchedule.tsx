@@ -8,7 +8,7 @@ import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
 import { useHeader } from '@/components/ui/headers/useHeader';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
@@ -67,8 +67,7 @@ export function NewSchedule({ navigation, route }: ScreenProps<'newSchedule'>) {
   }
 
   async function remove(doomed: DisconnectionScheduleRecord) {
-    const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-    if (!(await confirm('', t('MSG_desea_eliminar_el_horario_PREGUNTA'), buttons))) return;
+    if (!(await confirmDeletion('', t('MSG_desea_eliminar_el_horario_PREGUNTA')))) return;
     if (doomed.esHorarioSeleccionado) await showAlert(t('MSG_error'), t(IN_FORCE));
     else await submit(deleteSchedule(doomed), navigation.goBack);
   }

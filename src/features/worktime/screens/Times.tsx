@@ -14,7 +14,7 @@ import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { canMeasureTime } from '@/core/utils/UserUtils';
 import { getUsersByIds } from '@/features/people/actions/users';
 import { t } from '@/i18n';
@@ -51,7 +51,7 @@ function Entry({ id, ...row }: TimeRowProps & { id: TimeEntry }) {
 
 /** In a list of several persons' chronometers, those persons. */
 function useOwners(times: ChronometerRecord[] | undefined) {
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const idsPersonas = [...new Set(times?.flatMap(({ idPersona }) => idPersona ?? []))].join(',');
   const { data } = useLoad(idsPersonas ? getUsersByIds : undefined, { idsPersonas });
   const wanted = !!times;

@@ -10,8 +10,8 @@ import { HeaderButton } from '@/components/ui/headers/HeaderButton';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
+import { DAY_MS } from '@/core/utils/durations';
 import { t } from '@/i18n';
-import { DAY_MS } from '../../CalendarUtils';
 import { openInMaps } from '../../openEvent';
 import type { CatalogueEntry, MappedCalendarEvent } from '../../records';
 import {

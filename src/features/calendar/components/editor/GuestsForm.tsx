@@ -11,7 +11,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import { UsersSelector } from '@/containers/UsersSelector';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName, isSameUser } from '@/core/utils/UserUtils';
@@ -45,7 +45,7 @@ export function GuestsForm({
   calendar,
   isNew,
 }: DraftProps & { calendar?: CalendarRecord; isNew: boolean }) {
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const { offered, load } = useOffered(calendar);
   const [picking, setPicking] = useState(false);
   const { guests, includeMyself, createMeeting } = draft;

@@ -1,9 +1,9 @@
 import type { PersonRecord } from '@/core/records';
+import { DAY_MS, HOUR_MS } from '@/core/utils/durations';
 import { wallClockValue } from '@/core/utils/serverTime';
 import type { EventParams } from '../../actions/events';
-import { DAY_MS } from '../../CalendarUtils';
 import type { MappedCalendarEvent, Place } from '../../records';
-import { fromDeviceDate, HOUR_MS, hourText, readWall, serverText, startOfDay, type Wall } from '../../wallClock';
+import { fromDeviceDate, hourText, readWall, serverText, startOfDay, type Wall } from '../../wallClock';
 
 export type Guest = PersonRecord & { answer?: string; motivo?: string };
 

@@ -6,7 +6,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { replace } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { bestUserName, isSameUser } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import type { DayEvent } from '../../days';
@@ -16,7 +16,7 @@ import { alarmText, creationText, dateText, daySpanText, loanText, postOf, repet
 import { Guests } from './Guests';
 
 export function EventRows({ event, color }: { event: DayEvent; color: string }) {
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const calendarName = useAppSelector(({ calendars }) => calendars.calendars?.[event.idCalendar]?.nombre);
   const catalogues = useCatalogues();
   const { location, description, alarms, persona, esRecurso } = event;

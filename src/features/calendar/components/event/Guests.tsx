@@ -1,9 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName, isGuestUser } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
@@ -22,8 +21,7 @@ export const answerOf = (estado?: string) =>
 
 /** An at sign stands for somebody who was invited by e-mail address. */
 export function GuestPicture({ person, size }: { person?: PersonRecord; size: number }) {
-  const uri = normalizeQuelvaUrlImage(person?.urlImagen);
-  if (!isGuestUser(person)) return <UserQuelvaAvatar size={size} source={uri ? { uri } : null} />;
+  if (!isGuestUser(person)) return <PersonPicture person={person} size={size} />;
   return (
     <View style={[AppStyles.containerCentered, { width: size + 4, height: size + 4 }]}>
       <Icon name="at" size={size * 0.8} color={AppColors.closeIconColor} />

@@ -3,11 +3,11 @@ import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/components/ui/controls/IconButton';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
+import { DAY_MS } from '@/core/utils/durations';
 import { getDefaultWeekdays } from '@/core/utils/SchedulesUtils';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
 import { animationDriver } from '@/platform/animationDriver';
-import { DAY_MS } from '../../CalendarUtils';
 import { firstDayOf, firstInView, monthOf } from '../../days';
 import { dayText, type Wall } from '../../wallClock';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Button } from '@/components/ui/controls/Button';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
@@ -11,7 +11,6 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
 import { cloneIncidence } from '../../actions/tickets';
@@ -21,7 +20,7 @@ const SIZE = 35;
 const BESIDE_THE_STRIP = 127;
 
 export const Portrait = ({ person }: { person?: { urlImagen?: string | null } }) => (
-  <UserQuelvaAvatar size={SIZE} source={{ uri: normalizeQuelvaUrlImage(person?.urlImagen ?? '') }} />
+  <PersonPicture size={SIZE} person={person} />
 );
 
 /** Who else has reported the ticket. A supervisor can give any of them a ticket of their own. */

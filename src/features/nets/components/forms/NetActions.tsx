@@ -8,7 +8,7 @@ import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { type TextKey, t } from '@/i18n';
@@ -33,7 +33,7 @@ type Row = [id: string, text: TextKey, icon: GlyphName, allows: (net: NetRecord)
 /** What the person may do with a net, for the sidebar of its information. */
 export function useNetActions(net: NetRecord, submit: ReturnType<typeof useSubmit>['submit']) {
   const navigation = useNavigation<ScreenProps<'infoNet'>['navigation']>();
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const { idRed } = net;
   const agrees = (text: TextKey) => confirm(t(text), '', { cancelable: false });
 

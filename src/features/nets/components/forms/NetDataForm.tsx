@@ -10,7 +10,7 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { getTemplatesFormByUser } from '@/features/forms/actions/templates';
@@ -26,7 +26,7 @@ type OfNet = { net: NetRecord };
 
 /** The data of any net but a mail net. */
 export function NetDataForm({ net, draft, change, canEdit }: FormProps<NetDraft> & OfNet) {
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const isPoll = NetUtils.esRedEncuesta(net);
   const sendsMail = NetUtils.esRedMailings(net) || NetUtils.esRedVisitas(net) || NetUtils.esRedBuzonDeDenuncias(net);
   const canRename = canEdit && !NetUtils.esRedEntorno(net) && !NetUtils.esMiRedPersonal(net, user);

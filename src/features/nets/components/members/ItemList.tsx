@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
-import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
+import { DetailLines, ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { RowLook } from '@/containers/picker/CheckRow';
@@ -43,11 +43,7 @@ export function ItemList({ picture, title, lines = [], marks = [], added, onPres
       {picture}
       <View style={styles.texts}>
         <ListItemTitle numberOfLines={1}>{title}</ListItemTitle>
-        {lines.map((line) => (
-          <ListItemTitle key={line} subtitle numberOfLines={1}>
-            {line}
-          </ListItemTitle>
-        ))}
+        <DetailLines lines={lines} />
         {shown.map((mark) => (
           <MarkLine key={mark.text} mark={mark} />
         ))}

@@ -2,7 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { RemoveButton } from '@/components/ui/controls/IconButton';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
@@ -10,9 +10,9 @@ import { List } from '@/components/ui/screen/List';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
 import { AppStyles } from '@/components/ui/theme';
-import { flipped } from '@/containers/CheckListModal';
 import { CheckRow } from '@/containers/picker/CheckRow';
 import { goBack } from '@/core/navigation/navigation';
+import { flipped } from '@/core/utils/flipped';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { changeMembers } from '../../InvitationsUtils';
@@ -64,8 +64,7 @@ export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnc
   }
 
   async function remove() {
-    const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-    if (!removal || !(await confirm(t('MSG_atencion'), removal.question, buttons))) return;
+    if (!removal || !(await confirmDeletion(t('MSG_atencion'), removal.question))) return;
     if (removal.steps.length) await send(removal.steps, removal.done);
     else if (failure) goBack();
   }

@@ -5,7 +5,7 @@ import { describePerson } from '@/containers/picker/PersonRow';
 import { idOf } from '@/containers/picker/useCheckedPeople';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useMyId } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { byFullName, getPersonasDeLaRed, getSegurenciasDeLaRed, NO_TEAM, rolesOf } from '../../InvitationsUtils';
@@ -51,7 +51,7 @@ export function withAdded<Person extends PersonRecord>(listed: Person[], added: 
 }
 
 function useOtherMembers({ net, currentMembers }: TabProps) {
-  const myId = useAppSelector(({ user }) => user.user?.idPersona);
+  const myId = useMyId();
   return useMemo(
     () => byFullName(getPersonasDeLaRed({ currentMembers, net })).filter(({ idPersona }) => !sameId(idPersona, myId)),
     [currentMembers, net, myId],

@@ -8,7 +8,7 @@ import { findBy } from '@/components/ui/select/useSearch';
 import { AppColors } from '@/components/ui/theme';
 import { CheckListModal } from '@/containers/CheckListModal';
 import { push } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { getTeams } from '@/features/people/actions/teams';
@@ -32,7 +32,7 @@ export const describeTeam = ({ nombre = '', icono, color }: MemberTeam) => ({
 
 export function TeamsNet(tab: TabProps) {
   const { net, currentMembers } = tab;
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const [choosing, setChoosing] = useState(false);
   const { added, add, retryButton } = useInvitations(tab, t('MSG_invitar_equipos'), (team: MemberTeam) =>
     othersIn(team, me).map((idPersona) => [idPersona, team.idEquipo]),

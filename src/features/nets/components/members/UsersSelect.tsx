@@ -8,7 +8,7 @@ import { CheckListModal } from '@/containers/CheckListModal';
 import { describePerson, PERSON_ROW_HEIGHT } from '@/containers/picker/PersonRow';
 import { idOf } from '@/containers/picker/useCheckedPeople';
 import type { PersonEnvironment, PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { findUsers } from '@/core/utils/UserUtils';
@@ -42,7 +42,7 @@ type Props = {
 
 /** Chooses persons to invite or suggest. Closed without confirming, it keeps its checks and filters. */
 export function UsersSelect({ chooser, listed, onSelectItems }: Props) {
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const data = useAppSelector(({ users }) => users.usersToInvite);
   const [organization, setOrganization] = useState(me?.entorno);
   const [kind, setKind] = useState<(typeof KINDS)[number]>(KINDS[0]);

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useLoad } from '@/components/ui/screen/useLoad';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMyId } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { getMemberNetGroup } from '../../actions/groups';
 import type { NetRecord } from '../../records';
@@ -11,6 +11,6 @@ const WHOLE_NET = 0;
 export function useNetMembers({ idRed }: NetRecord) {
   const load = useLoad(getMemberNetGroup, { idRed, idGrupo: WHOLE_NET });
   const all = useAppSelector(({ groups }) => groups.netGroupMembers?.[`${idRed}:${WHOLE_NET}`]);
-  const myId = useAppSelector(({ user }) => user.user?.idPersona);
+  const myId = useMyId();
   return { load, members: useMemo(() => all?.filter(({ idPersona }) => !sameId(idPersona, myId)), [all, myId]) };
 }

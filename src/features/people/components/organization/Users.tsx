@@ -11,7 +11,7 @@ import { useSearch } from '@/components/ui/select/useSearch';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { findUsers } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import type { OrganizationRecord } from '../../records';
@@ -33,7 +33,7 @@ interface Props {
 }
 
 export function Users({ organization, filter, fileExplorer, load }: Props) {
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const users = useAppSelector((state) => state.users.users);
   const unread = useAppSelector(({ notifications }) => notifications.notifications?.numNotificacionesPorPersona);
   const idEntorno = String(organization?.idEntorno);

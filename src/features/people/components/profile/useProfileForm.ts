@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
 import { canModifyPersonalData } from '@/core/utils/UserUtils';
 import { useProfilePicture } from '@/features/files/attach/useProfilePicture';
 import { updateProfileAvatar } from '@/features/session/actions/profile';
@@ -25,7 +25,7 @@ const without =
 /** What was typed lies over what is stored, so whatever loads meanwhile shows only in the untouched fields. */
 export function useProfileForm() {
   const dispatch = useAppDispatch();
-  const user = useAppSelector((state) => state.user.user);
+  const user = useMe();
   const idRed = user?.redMiQuelva?.idRed ?? 0;
   const collection = useAppSelector((state) => state.keysValuesNets.keysValues[idRed]?.[PERSONAL_DATA]);
   const picture = useProfilePicture();

@@ -1,4 +1,4 @@
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import type { PersonRecord } from '@/core/records';
@@ -22,10 +22,9 @@ export function useMemberChanges(idEquipo: number) {
 
   async function offerRemoval({ idPersona }: PersonRecord) {
     if (idPersona === undefined || !(await chooseOption([DELETE_OPTION]))) return;
-    const confirmed = await confirm(
+    const confirmed = await confirmDeletion(
       t('MSG_desea_eliminar_al_usuario_del_equipo_PREGUNTA'),
       t('MSG_el_usuario_sera_eliminado_de_las_redes_a_las_que_fue_invitado_con_el_equipo'),
-      { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false },
     );
     if (confirmed) await change(removeMemberTeam({ idEquipo, idPersonaIntegrante: idPersona }));
   }

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -6,7 +7,6 @@ import type { LinkedAccount } from '@/core/records';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
-import { AccountAvatar } from './AccountAvatar';
 
 /** A cell's height, and its least width. */
 export const CELL_SIZE = 145;
@@ -25,7 +25,7 @@ export function AccountCell({ account, columns, onPress, onUnlink }: Props) {
         onPress={onPress}
         style={styles.card}
       >
-        <AccountAvatar account={account} size={60} />
+        <PersonPicture person={account} size={60} />
         <Text {...oneLine} style={styles.name}>
           {name}
         </Text>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Animated, Easing, ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Backdrop } from '@/components/ui/overlays/Backdrop';
 import { ModalLayer } from '@/components/ui/overlays/ModalLayer';
 import { useSlide } from '@/components/ui/overlays/useSlide';
@@ -11,7 +12,6 @@ import { DOCK_WIDTH } from '@/features/home/dock/Dock';
 import { t } from '@/i18n';
 import { isIOS } from '@/platform/os';
 import type { LinkedAccountEntry } from '../../linkedAccountsOf';
-import { AccountAvatar } from './AccountAvatar';
 
 const HEIGHT = 85;
 const easing = Easing.out(Easing.cubic);
@@ -58,7 +58,7 @@ export function AccountsModal({ accounts, positionModal, handleSelectAccount, ha
               onPress={() => choose(account)}
               style={styles.entry}
             >
-              <AccountAvatar account={account} size={43} />
+              <PersonPicture person={account} size={43} />
               <Text {...oneLine} style={[styles.text, styles.name]}>
                 {bestUserName(account)}
               </Text>

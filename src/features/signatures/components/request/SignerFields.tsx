@@ -9,7 +9,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import type { ListedPerson } from '@/containers/picker/PersonRow';
 import { UsersSelector } from '@/containers/UsersSelector';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { getPhoneCodes } from '@/features/entities/actions';
 import type { PhoneCodeRecord } from '@/features/entities/records';
@@ -23,7 +23,7 @@ export const OUTSIDER = -1;
 /** The fields that say who draws the signature, and that signer once nothing is missing. */
 export function useSignerFields() {
   const loads = [useLoad(getPhoneCodes), useLoad(getUsersInNetGroupToChat)];
-  const me = useAppSelector(({ user }) => user.user);
+  const me = useMe();
   const users = useAppSelector((state) => state.users.users);
   const codes = useAppSelector(({ entities }) => entities.phoneCodes) ?? [];
   const offered = useMemo(

@@ -5,10 +5,10 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
+import { useMe } from '@/core/store/hooks';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
-import { useMe } from '../../hooks';
 import { type Assigned, shownPeople } from '../../rules/people';
 
 type Props = {

@@ -1,15 +1,15 @@
 import dayjs from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
 import { StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { replace } from '@/core/navigation/navigation';
-import { useAppDispatch } from '@/core/store/hooks';
+import { useAppDispatch, useMe } from '@/core/store/hooks';
+import { isToday } from '@/core/utils/dates';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { tickChecklistItem } from '../../actions/checklist';
-import { useChecklist, useMe, useTaskAnalysis } from '../../hooks';
+import { useChecklist, useTaskAnalysis } from '../../hooks';
 import type { TaskRecord } from '../../records';
 import { personInCharge } from '../../rules/people';
 import * as rules from '../../TasksUtils';
@@ -21,13 +21,11 @@ import type { TaskOperations } from '../useTaskOperations';
 import { useTaskStates } from '../useTaskStates';
 import { InfoLink, InfoRow, InfoText, ParentRow } from './InfoRow';
 
-dayjs.extend(relativeTime);
-
 type Props = { task: TaskRecord; operations: TaskOperations };
 
 function creationText(fecha: string) {
   const created = dayjs(fecha);
-  const age = created.isSame(dayjs(), 'day') ? t('MSG_hoy').toLowerCase() : created.fromNow();
+  const age = isToday(created.valueOf()) ? t('MSG_hoy').toLowerCase() : created.fromNow();
   return `${t('MSG_creada')} ${age} (${created.format('DD/MM/YYYY HH:mm')})`;
 }
 

@@ -14,12 +14,11 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, pageColumn } from '@/components/ui/theme';
-import { useAppSelector } from '@/core/store/hooks';
 import { formatDate, readDate } from '@/core/utils/dates';
+import { useAppSelector, useMe } from '@/core/store/hooks';
 import { getTeams } from '@/features/people/actions/teams';
 import { t } from '@/i18n';
 import { getNetsToFilters, getUsersToFilters } from '../../actions/catalogues';
-import { useMe } from '../../hooks';
 import type { PanelId } from '../../records';
 import { scopeKey } from '../../tasksSlice';
 import {

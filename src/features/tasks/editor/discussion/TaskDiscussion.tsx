@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -49,8 +49,7 @@ export function TaskDiscussion({ task, operations, onUnsent }: Props) {
       ] as const;
       const kind = (await chooseOption(options.filter(({ offered }) => offered)))?.id;
       if (kind !== 'delete') return kind && aim({ kind, item, position });
-      const buttons = { acceptText: t('MSG_eliminar'), destructive: true, cancelable: false };
-      if (await confirm(t('MSG_atencion'), question, buttons)) {
+      if (await confirmDeletion(t('MSG_atencion'), question)) {
         await operations.submit(deleteCommentTask({ idTarea, idSeguimiento: item.idSeguimiento }));
       }
     },

@@ -1,12 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
-import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import type { DeletedFileRecord, TaskFileRecord, TaskFollowUpRecord } from '../../records';
@@ -25,7 +24,7 @@ export const TaskDiscussionItem = memo(({ item, position, responseTo, deletedFil
   const { interno, automatico, nuevo, antiguedad = '', fechaModificacion } = item;
   return (
     <View style={styles.row}>
-      <UserQuelvaAvatar size={40} source={{ uri: normalizeQuelvaUrlImage(item.persona?.urlImagen) ?? '' }} />
+      <PersonPicture size={40} person={item.persona} />
       <View style={styles.body}>
         {!!(interno || responseTo) && (
           <View style={styles.line}>
