@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { storeSession } from '../../e2e/support/session';
-import { openRoute } from '../../e2e/support/walk';
 import { DAY } from '../../sandbox/core/clock';
+import type { World } from '../../sandbox/core/world';
 import { accounts } from '../../sandbox/directory/accounts';
 import { growAgenda } from '../../sandbox/features/calendar/demoAgendas';
 import { addEvent, dayOf, ownCalendar } from '../../sandbox/features/calendar/model';
@@ -9,135 +8,91 @@ import { attachForm, componentId } from '../../sandbox/features/forms/instances'
 import { allTemplates, field, newTemplate } from '../../sandbox/features/forms/templates';
 import { growMailbox } from '../../sandbox/features/messages/mailboxes';
 import { demoGroups } from '../../sandbox/features/nets/demoNets';
-import { type Figure, type Measure, median } from '../measure';
+import { count, type Measure, median, ratio, upTo } from '../measure';
+import { calm, goBack, has, phonesOfTwoSizes, push, redrawsBy, shows, time } from '../phones';
 
-const ROUNDS = 5;
 const { idPersona } = accounts.secondFactor;
 
-/** Milliseconds from a script until the page shows what is awaited, laid out. */
-async function time(page: Page, script: string, isDone: string) {
-  await page.waitForTimeout(500);
-  return page.evaluate<number>(`new Promise((resolve) => {
-    const began = performance.now();
-    const observer = new MutationObserver(() => {
-      if (!(${isDone})) return;
-      observer.disconnect();
-      document.body.getBoundingClientRect();
-      resolve(performance.now() - began);
-    });
-    observer.observe(document.body, { subtree: true, childList: true, characterData: true, attributes: true });
-    ${script};
-  })`);
+const FEW = { events: 50, endless: 0, fields: 30, records: 20, inFile: 50, messages: 100 };
+const MANY = { events: 2000, endless: 5, fields: 300, records: 2000, inFile: 5000, messages: 10_000 };
+
+function growCalendar(world: World, { events, endless }: typeof FEW) {
+  growAgenda(world, idPersona, events);
+  const { idCalendario } = ownCalendar(world, idPersona);
+  const until2100 = { diaCompleto: true, start: dayOf(Date.now()) + DAY, end: Date.UTC(2100, 0) };
+  for (const _ of upTo(endless)) addEvent(world, { idPersona, idCalendario, titulo: 'Largo', ...until2100 });
 }
 
-const shows = (text: string) => `document.body.textContent.includes(${JSON.stringify(text)})`;
-const push = (route: string, params: object) => `window.quelva.navigation.push('${route}', ${JSON.stringify(params)})`;
+const newForm = (world: World, template: number) =>
+  attachForm(world, { ...demoGroups.withForms, idActividad: -idPersona - template, idPersona }, template);
 
-export const measure: Measure = async ({ sandbox, onPhone }) => {
-  const signedIn = (work: (page: Page) => Promise<number>) =>
-    onPhone(async (page) => {
-      sandbox.reset();
-      await storeSession(page, sandbox, idPersona);
-      await page.goto('/');
-      await page.getByTestId('home').waitFor();
-      await page.waitForLoadState('networkidle');
-      return work(page);
-    });
+function longForm(world: World, fields: number) {
+  const components = upTo(fields).flatMap((number) => field('text', `Campo ${number}`));
+  allTemplates(world).set(9, newTemplate(9, 'Largo', components));
+  return { idsFormActivities: newForm(world, 9).id };
+}
 
-  async function compare(
-    name: string,
-    [few, many]: [number, number],
-    work: (page: Page, size: number) => Promise<number>,
-    unit = 'ms',
-    goal = 1.5,
-  ) {
-    const rounds: [number, number][] = [];
-    for (let round = 0; round < (unit === 'ms' ? ROUNDS : 1); round++) {
-      rounds.push([await signedIn((page) => work(page, few)), await signedIn((page) => work(page, many))]);
-    }
-    const [small, large] = [median(rounds.map(([one]) => one)), median(rounds.map(([, one]) => one))];
-    return [
-      { name: `${name}, of ${few}`, value: small, unit },
-      { name: `${name}, of ${many}`, value: large, unit },
-      { name: `  ${many} against ${few}`, value: large / small, unit: '×', goal },
-    ] satisfies Figure[];
-  }
+function longTable(world: World, records: number) {
+  const instance = newForm(world, 6);
+  const table = instance.template.components[1];
+  if (!table) throw new Error('The inventory has no table');
+  const values = { [table.columns?.[0]?.id ?? 0]: 'Taladro' };
+  instance.rows = upTo(records).map((id) => ({ id, table: table.id, live: true, values }));
+  return { place: { idActividadFormulario: instance.id }, idComponent: componentId(instance, table) };
+}
 
-  // Both sizes leave the chosen day with a screenful at most; the larger has five events that last until 2100.
-  async function nextMonth(page: Page, size: number) {
-    const { world } = sandbox;
-    growAgenda(world, idPersona, size);
-    const long = {
-      idPersona,
-      idCalendario: ownCalendar(world, idPersona).idCalendario,
-      titulo: 'Largo',
-      diaCompleto: true,
-    };
-    for (let count = 0; size > 50 && count < 5; count++)
-      addEvent(world, { ...long, start: dayOf(Date.now()) + DAY, end: Date.UTC(2100, 0) });
-    await openRoute(page, 'calendar');
-    await page
-      .getByRole('radio', { name: /Eventos/ })
-      .first()
-      .waitFor();
-    await page.waitForTimeout(1000);
-    const step = (name: string) => time(page, `document.querySelector('[aria-label="${name}"]').click()`, 'true');
-    const times: number[] = [];
-    for (let turn = 0; turn < 3; turn++) times.push(await step('Mes siguiente'), await step('Mes anterior'));
-    return median(times);
-  }
+async function calendarFile(page: Page, events: number) {
+  const event = (number: number) =>
+    `BEGIN:VEVENT\r\nUID:${number}\r\nSUMMARY:Cita ${number}\r\nDTSTART:20410506T090000Z\r\nDTEND:20410506T100000Z\r\nEND:VEVENT\r\n`;
+  const text = `BEGIN:VCALENDAR\r\n${upTo(events).map(event).join('')}END:VCALENDAR`;
+  const uri = await page.evaluate((text) => URL.createObjectURL(new Blob([text])), text);
+  return { shareDataFromSelector: { type: 'file', value: { uri, fileName: 'a.ics' } } };
+}
 
-  const newForm = (template: number) =>
-    attachForm(sandbox.world, { ...demoGroups.withForms, idActividad: -idPersona, idPersona }, template);
+async function nextMonth(page: Page) {
+  await time(page, push('calendar'), has('[role=radio][aria-label*=Eventos]'));
+  const step = (name: string) => time(page, `${has(`[aria-label="${name}"]`)}.click()`, 'true');
+  return median([await step('Mes siguiente'), await step('Mes anterior'), await step('Mes siguiente')]);
+}
 
-  function openForm(page: Page, size: number) {
-    const fields = Array.from({ length: size }, (_, index) => field('text', `Campo ${index}`));
-    allTemplates(sandbox.world).set(9, newTemplate(9, 'Largo', fields.flat()));
-    return time(page, push('form', { idsFormActivities: newForm(9).id }), shows('Campo 0'));
-  }
+export const measure: Measure = async (bench) => {
+  const phones = await phonesOfTwoSizes(bench, {
+    who: idPersona,
+    sizes: [FEW, MANY],
+    grow: ({ world }, size) => ({ form: longForm(world, size.fields), table: longTable(world, size.records) }),
+  });
 
-  async function openTable(page: Page, size: number) {
-    const instance = newForm(6);
-    const table = instance.template.components[1];
-    if (!table) throw new Error('The inventory has no table');
-    const values = { [table.columns?.[0]?.id ?? 0]: 'Taladro' };
-    instance.rows = Array.from({ length: size }, (_, id) => ({ id, table: table.id, live: true, values }));
-    await openRoute(page, 'form', { idsFormActivities: instance.id });
-    await page.getByText('Ver tabla').waitFor();
-    return time(
-      page,
-      push('formTable', { place: { idActividadFormulario: instance.id }, idComponent: componentId(instance, table) }),
-      shows('Taladro'),
-    );
-  }
+  const form = await phones.inTurns((page, { grown }) => time(page, push('form', grown.form), shows('Campo 1')));
+  const typist = phones.many.pages[0] as Page;
+  await typist.getByRole('textbox', { name: 'Campo 2', exact: true }).pressSequentially('a');
+  const [byKeystroke = NaN] = await redrawsBy(typist, ['input, textarea'], () => typist.keyboard.type('b'));
 
-  async function previewFile(page: Page, size: number) {
-    const event = (index: number) =>
-      `BEGIN:VEVENT\r\nUID:${index}\r\nSUMMARY:Cita ${index}\r\nDTSTART:20410506T090000Z\r\nDTEND:20410506T100000Z\r\nEND:VEVENT\r\n`;
-    const text = `BEGIN:VCALENDAR\r\n${Array.from({ length: size }, (_, index) => event(index)).join('')}END:VCALENDAR`;
-    const uri = await page.evaluate((text) => URL.createObjectURL(new Blob([text])), text);
-    return time(
-      page,
-      push('importEventFormFile', { shareDataFromSelector: { type: 'file', value: { uri, fileName: 'a.ics' } } }),
-      shows('Cita 0'),
-    );
-  }
-
-  async function mountedNodes(page: Page, size: number) {
-    const idsMessages = growMailbox(sandbox.world, idPersona, size)
-      .map(({ id }) => id)
-      .reverse();
-    await openRoute(page, 'messages', { idsMessages });
-    await page.getByRole('article').first().waitFor({ timeout: 60_000 });
-    await page.waitForTimeout(2000);
-    return page.evaluate(() => document.querySelectorAll('*').length);
-  }
+  const table = await phones.inTurns(async (page, { grown: { table } }) => {
+    await time(page, push('form', { idsFormActivities: table.place.idActividadFormulario }), shows('Ver tabla'));
+    return time(page, push('formTable', table), shows('Taladro'));
+  });
+  const file = await phones.inTurns(async (page, { size }) =>
+    time(page, push('importEventFormFile', await calendarFile(page, size.inFile)), shows('Cita 1')),
+  );
+  for (const { sandbox, size } of [phones.few, phones.many]) growCalendar(sandbox.world, size);
+  const month = await phones.inTurns(nextMonth);
+  const nodes = await phones.inTurns(async (page, { sandbox, size }) => {
+    await goBack(page);
+    await calm(page);
+    const count = () => page.evaluate(() => document.querySelectorAll('*').length);
+    const below = await count();
+    const idsMessages = growMailbox(sandbox.world, idPersona, size.messages).map(({ id }) => id);
+    await time(page, push('messages', { idsMessages: idsMessages.reverse() }), has('[role=article]'));
+    await calm(page);
+    return (await count()) - below;
+  }, 1);
 
   return [
-    ...(await compare('Next month, events', [50, 2000], nextMonth)),
-    ...(await compare('Opening a form, fields', [30, 300], openForm)),
-    ...(await compare('Opening a table, records', [20, 2000], openTable)),
-    ...(await compare('Preview of a calendar file, events', [50, 5000], previewFile)),
-    ...(await compare('Mounted nodes, messages', [100, 10_000], mountedNodes, 'nodes', 1.1)),
+    ratio('Calendar: next month, 2000 events against 50', month, 1.5),
+    ratio('Calendar file: preview, 5000 events against 50', file, 1.5),
+    ratio('Form: open 300 fields against 30', form, 1.5),
+    count('Form: fields redrawn by a keystroke', byKeystroke, 1),
+    ratio('Table: open 2000 records against 20', table, 1.5),
+    ratio('Messages: nodes, 10,000 against 100', nodes, 1.1, 'nodes'),
   ];
 };

@@ -1,192 +1,91 @@
 import type { Page } from '@playwright/test';
 import { storeSession } from '../../e2e/support/session';
-import type { World } from '../../sandbox/core/world';
 import { accounts } from '../../sandbox/directory/accounts';
-import { addActivity } from '../../sandbox/features/activities/model';
 import { growHome } from '../../sandbox/features/home/demoHome';
-import { demoNets } from '../../sandbox/features/nets/demoNets';
 import { growNotifications } from '../../sandbox/features/notifications/demoNotifications';
-import { type Bench, type Figure, type Measure, median } from '../measure';
+import type { Sandbox } from '../../sandbox/server';
+import { type Bench, inTurns, type Measure, ratio } from '../measure';
+import { goBack, has, phonesOfTwoSizes, push, time } from '../phones';
 
-const ROUNDS = 3;
 /** The demo data leave this person's desktop and recent content empty. */
 const WHO = 'developer';
 const ME = accounts[WHO].idPersona;
 
-/** Waits for the next change of the page after which `holds`, and gives the time since that method's last answer. */
-const sinceAnswer = (page: Page, method: string, holds: string) =>
-  page.evaluate<number>(`new Promise((resolve, reject) => {
-    setTimeout(() => reject(new Error('Nothing was drawn after ${method}')), 30000);
-    performance.setResourceTimingBufferSize(10000);
-    const observer = new MutationObserver(() => {
-      if (!(${holds})) return;
-      observer.disconnect();
-      document.body.getBoundingClientRect();
-      const drawn = performance.now();
-      const answered = () => performance.getEntriesByType('resource').findLast(({ name }) => name.endsWith('${method}'));
-      setTimeout(() => resolve(drawn - answered().responseEnd), 50);
-    });
-    observer.observe(document.body, { subtree: true, childList: true, characterData: true });
-  })`);
+const ICONS = 'iconos_getIconosDeIdPersona';
+const RECENTS = 'recientes_getRecientes';
+const NOTIFICATIONS = 'notificaciones_getTodasLasNotificacionesDeIdPersona';
 
-const scrollToEnd = (page: Page, testID: string) =>
-  page.evaluate(`{
-    let list = [...document.querySelectorAll('[data-testid=${testID}]')].at(-1);
-    while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
-    if (list) list.scrollTop = list.scrollHeight;
-  }`);
-
-function atHome<Result>(
-  { sandbox, onPhone }: Bench,
-  grow: (world: World) => void,
-  work: (page: Page) => Promise<Result>,
-) {
-  return onPhone(async (page) => {
-    sandbox.reset();
-    grow(sandbox.world);
+async function homeReady(bench: Bench) {
+  const [empty, full] = [bench.sandbox, await bench.newSandbox()];
+  growHome(full.world, ME, { icons: 1000, recents: 2000 });
+  return inTurns(5, [empty, full], async (sandbox) => {
+    const page = await bench.newPhone(sandbox);
     await storeSession(page, sandbox, WHO);
-    await page.goto('/');
-    await page.getByTestId('home').waitFor();
-    return work(page);
+    await page.goto('/', { waitUntil: 'commit' });
+    const shown = await page.waitForFunction(`${has('[aria-label="Frase de película"]')} && performance.now()`);
+    const ms = Number(await shown.jsonValue());
+    await page.close();
+    return ms;
   });
 }
 
-async function compare(name: string, goal: number, [few, many]: number[], time: (size: number) => Promise<number>) {
-  const times: [number[], number[]] = [[], []];
-  for (let round = 0; round < ROUNDS; round++) {
-    times[0].push(await time(few ?? 0));
-    times[1].push(await time(many ?? 0));
-  }
-  return [
-    { name: `${many} ${name}`, value: median(times[1]), unit: 'ms' },
-    { name: `  ${many} against ${few}`, value: median(times[1]) / median(times[0]), unit: '×', goal },
-  ];
-}
-
-async function searchPages(bench: Bench): Promise<Figure[]> {
-  const grow = (world: World) => {
-    for (let index = 0; index < 2100; index++) {
-      addActivity(world, {
-        idPersona: ME,
-        idRed: demoNets.environment,
-        idGrupo: 1,
-        titulo: `Zócalo ${index}`,
-        texto: 'Medición',
-      });
-    }
-  };
-  const times = await atHome(bench, grow, async (page) => {
-    await page.evaluate("quelva.navigation.push('search', { searchText: 'zocalo' })");
-    await page.getByText('Resultados obtenidos: 20+').waitFor();
-    const counter = await page.getByText(/^Resultados obtenidos/).elementHandle();
-    await page.evaluate((counter) => Object.assign(window, { counter }), counter);
-    const times: number[] = [];
-    const HITS = 'Number(counter.textContent.match(/[0-9]+/))';
-    // A page may come between two rounds, so the counter says where the list is.
-    for (let hits = 20; hits < 2040; hits = await page.evaluate<number>(HITS)) {
-      const drawn = sinceAnswer(page, 'busquedas_buscarEnRedGrupo', `${HITS} > ${hits}`);
-      do await scrollToEnd(page, 'search-hit');
-      while ((await Promise.race([drawn, page.waitForTimeout(150)])) === undefined);
-      times.push(await drawn);
-    }
-    return times;
-  });
-  const [early, late] = [median(times.slice(0, 5)), median(times.slice(-5))];
-  return [
-    { name: 'search: page 100, from its answer', value: late, unit: 'ms' },
-    { name: '  page 100 against page 2', value: late / early, unit: '×', goal: 1.5 },
-  ];
+async function reopenNotifications(page: Page, sandbox: Sandbox, held: number) {
+  // One long first page fills the store as a hundred short ones would.
+  const params = { idTipoNotificaciones: 0, idNotificacionOffset: '', numNotificaciones: held };
+  const json = { status: 'OK', data: await sandbox.callAs(WHO, NOTIFICATIONS, params) };
+  await page.route(`**/${NOTIFICATIONS}`, (route) => route.fulfill({ json }), { times: 1 });
+  const open = () => time(page, push('notifications'), has('[data-testid=notification]'));
+  await open();
+  await goBack(page);
+  return open();
 }
 
 export const measure: Measure = async (bench) => {
-  const { sandbox } = bench;
-  const rowsMounted = new Map<number, number>();
+  const ready = await homeReady(bench);
 
-  /** From the answer, which is held until the page is calm, to the first rows. */
-  const tab = (method: string, testID: string, grow: (world: World) => void, after?: (page: Page) => Promise<void>) => {
-    let lift = () => {};
-    const prepare = (world: World) => {
-      grow(world);
-      lift = sandbox.holdAnswer(method, { when: ({ getWIP }) => !getWIP });
-    };
-    return atHome(bench, prepare, async (page) => {
-      await page.waitForTimeout(3500);
-      const drawn = sinceAnswer(
-        page,
-        method,
-        `document.querySelector('[data-testid=${testID}] [aria-label^=Actividad]')`,
-      );
-      await page.waitForTimeout(100);
-      lift();
-      const time = await drawn;
-      await after?.(page);
-      return time;
-    });
-  };
-
-  const ready = (icons: number) =>
-    atHome(
-      bench,
-      (world) => growHome(world, ME, { icons, recents: 2 * icons }),
-      async (page) => {
-        const shown = await page.waitForFunction(
-          'document.querySelector(\'[aria-label="Frase de película"]\') && performance.now()',
-        );
-        return Number(await shown.jsonValue());
-      },
-    );
-
-  const lastActions = (recents: number) =>
-    tab(
-      'recientes_getRecientes',
-      'next-and-recent',
-      (world) => growHome(world, ME, { recents }),
-      async (page) => {
-        await page.waitForTimeout(1000);
-        rowsMounted.set(recents, await page.getByTestId('next-and-recent').locator('[role=button]').count());
-      },
-    );
-
-  const reopenNotifications = (count: number) =>
-    atHome(
-      bench,
-      (world) => growNotifications(world, ME, count * 1.5),
-      async (page) => {
-        const LIST = 'notificaciones_getTodasLasNotificacionesDeIdPersona';
-        // One long first page fills the store as a hundred short ones would.
-        const first = await sandbox.callAs(WHO, LIST, {
-          idTipoNotificaciones: 0,
-          idNotificacionOffset: '',
-          numNotificaciones: count,
+  // The side tabs' first calls are held back until their phone's turn.
+  const held = new Map<Page, Record<string, () => Promise<void>>>();
+  const phones = await phonesOfTwoSizes(bench, {
+    who: WHO,
+    sizes: [
+      { icons: 50, recents: 50, notifications: 20 },
+      { icons: 1000, recents: 2000, notifications: 2000 },
+    ],
+    grow({ world }, size) {
+      growHome(world, ME, size);
+      growNotifications(world, ME, size.notifications * 1.5);
+    },
+    async beforeStart(page) {
+      const calls: Record<string, () => Promise<void>> = {};
+      held.set(page, calls);
+      for (const method of [ICONS, RECENTS]) {
+        await page.route(`**/${method}`, async (route) => {
+          if (calls[method]) await route.continue();
+          else calls[method] = () => route.continue();
         });
-        await page.route(`**/${LIST}`, (route) => route.fulfill({ json: { status: 'OK', data: first } }), { times: 1 });
-        await page.evaluate("quelva.navigation.push('notifications')");
-        await page.getByTestId('notification').first().waitFor();
-        await page.evaluate('quelva.navigation.goBack()');
-        await page.waitForTimeout(1500);
-        return page.evaluate<number>(`new Promise((resolve) => {
-        const began = performance.now();
-        new MutationObserver(() => {
-          if (document.querySelector('[data-testid=notification]')?.getBoundingClientRect()) resolve(performance.now() - began);
-        }).observe(document.body, { subtree: true, childList: true });
-        quelva.navigation.push('notifications');
-      })`);
-      },
-    );
+      }
+    },
+  });
+  const tab = (method: string, testID: string) =>
+    phones.inTurns(async (page) => {
+      const firstRow = has(`[data-testid=${testID}] [aria-label^=Actividad]`);
+      await page.evaluate(`void (window.drawn = probe.timeWithCall('${method}', () => {}, () => ${firstRow}))`);
+      await held.get(page)?.[method]?.();
+      return page.evaluate<number>('drawn.then((took) => took.fromAnswer)');
+    });
+
+  const desktop = await tab(ICONS, 'desktop-icons');
+  const lastActions = await tab(RECENTS, 'next-and-recent');
+  const rows = await phones.inTurns((page) => page.locator('[data-testid=next-and-recent] [role=button]').count(), 1);
+  const notifications = await phones.inTurns((page, { sandbox, size }) =>
+    reopenNotifications(page, sandbox, size.notifications),
+  );
 
   return [
-    ...(await compare('icons and twice the recent items: home ready', 1.3, [0, 1000], ready)),
-    ...(await compare('icons: desktop, from its answer', 1.5, [50, 1000], (icons) =>
-      tab('iconos_getIconosDeIdPersona', 'desktop-icons', (world) => growHome(world, ME, { icons })),
-    )),
-    ...(await compare('recent items: last actions, from their answer', 1.5, [50, 2000], lastActions)),
-    {
-      name: '  mounted rows',
-      value: (rowsMounted.get(2000) ?? NaN) / (rowsMounted.get(50) ?? NaN),
-      unit: '×',
-      goal: 1.1,
-    },
-    ...(await searchPages(bench)),
-    ...(await compare('notifications held: opening the list', 1.5, [20, 2000], reopenNotifications)),
+    ratio('Home ready: 1000 icons and 2000 recent items against none', ready, 1.3),
+    ratio('Desktop, from its answer: 1000 icons against 50', desktop, 1.5),
+    ratio('Last actions, from their answer: 2000 against 50', lastActions, 1.5),
+    ratio('Last actions: mounted rows, 2000 against 50', rows, 1.1, 'buttons'),
+    ratio('Notifications held: open 2000 against 20', notifications, 1.5),
   ];
 };

@@ -1,9 +1,4 @@
-import { NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ReactNode } from 'react';
-import { flushSync } from 'react-dom';
-import { createRoot } from 'react-dom/client';
-import { Providers } from '@/app/Providers';
 import { getStore } from '@/core/store/store';
 import { sleep } from '@/core/utils/sleep';
 import { STATES_IN_ORDER } from '@/features/tasks/columns';
@@ -12,13 +7,10 @@ import { TaskPages } from '@/features/tasks/editor/TaskPages';
 import type { TaskRecord } from '@/features/tasks/records';
 import { TasksPanelView } from '@/features/tasks/screens/TasksPanelView';
 import { tasksSlice } from '@/features/tasks/tasksSlice';
-import type { InAppMeasure } from '../measure';
+import { type Both, count, type InAppMeasure, inTurns, ratio, upTo } from '../measure';
+import { open, openWhole, time, timesOf } from '../stage';
 
-const ROUNDS = 21;
 const { actions } = tasksSlice;
-const Stack = createNativeStackNavigator();
-
-const upTo = (length: number) => Array.from({ length }, (_, index) => index + 1);
 
 /** The cards that have been drawn: each reads its task's topic. */
 const drawn = new Set<number>();
@@ -51,75 +43,43 @@ function panel(perColumn: number) {
 const ofActivity = (count: number) => <TasksView counted tasks={upTo(count).map((id) => task(id))} />;
 const discussed = (count: number) => <TaskPages given={task(1, 1, count)} close={() => {}} />;
 
+const anew = (make: (count: number) => ReactNode, count: number) => () => {
+  getStore().dispatch({ type: 'TASKS_RESET' });
+  return make(count);
+};
+
+const openings = (make: (count: number) => ReactNode, sizes: Both<number>) =>
+  timesOf(sizes, (count) => open(anew(make, count)), 15);
+
+/** With the first column scrolled to so many cards before its end, where lists stop drawing ahead. */
+async function mountedCards(count: number) {
+  await openWhole(anew(panel, count));
+  const cards = () => [...document.querySelectorAll('[data-testid="task-column-1"] [data-testid="task-card"]')];
+  const goal = () => cards().find(({ ariaLabel }) => ariaLabel === `Revisar el plano ${10_000 + count - 15}`);
+  for (let step = 0; step < 2000 && !goal(); step++) {
+    cards().at(-1)?.scrollIntoView();
+    await sleep(60);
+  }
+  goal()?.scrollIntoView();
+  await probe.calm();
+  await probe.calm();
+  return cards().length;
+}
+
 export const measure: InAppMeasure = async () => {
-  const frame = document.body.appendChild(document.createElement('div'));
-  frame.style.cssText = 'position: fixed; inset: 0; display: flex';
-  const root = createRoot(frame);
-  const draw = (content: ReactNode) =>
-    flushSync(() =>
-      root.render(
-        <Providers>
-          <NavigationContainer>
-            <Stack.Navigator>
-              <Stack.Screen name="bench">{() => content}</Stack.Screen>
-            </Stack.Navigator>
-          </NavigationContainer>
-        </Providers>,
-      ),
-    );
-
-  async function time(make: () => ReactNode) {
-    draw(null);
-    getStore().dispatch({ type: 'TASKS_RESET' });
-    const content = make();
-    await sleep(150);
-    const began = performance.now();
-    draw(content);
-    frame.getBoundingClientRect();
-    return performance.now() - began;
-  }
-  async function ratio(make: (count: number) => ReactNode, few: number, many: number) {
-    // The first drawing also runs the modules.
-    await time(() => make(few));
-    // Other work on the machine only ever adds time, so the best round is the truest.
-    let [small, large] = [Infinity, Infinity];
-    for (let round = 0; round < ROUNDS; round++) {
-      large = Math.min(large, await time(() => make(many)));
-      small = Math.min(small, await time(() => make(few)));
-    }
-    return large / small;
-  }
-  /** With the first column scrolled to so many cards before its end, where lists stop drawing ahead. */
-  async function mountedCards(count: number) {
-    await time(() => panel(count));
-    const cards = () => [...frame.querySelectorAll('[data-testid="task-column-1"] [data-testid="task-card"]')];
-    const goal = `Revisar el plano ${10_000 + count - 15}`;
-    let scroller = cards()[0]?.parentElement;
-    while (scroller && getComputedStyle(scroller).overflowY !== 'auto') scroller = scroller.parentElement;
-    for (let step = 0; step < 2000 && !cards().some(({ ariaLabel }) => ariaLabel === goal); step++) {
-      scroller?.scrollBy(0, 500);
-      await sleep(60);
-    }
-    cards()
-      .find(({ ariaLabel }) => ariaLabel === goal)
-      ?.scrollIntoView();
-    await sleep(1500);
-    return cards().length;
-  }
-
-  const opening = await ratio(panel, 10, 400);
-  const activity = await ratio(ofActivity, 10, 200);
-  const discussion = await ratio(discussed, 5, 500);
-  const [few, many] = [await mountedCards(40), await mountedCards(500)];
+  const opening = await openings(panel, [10, 400]);
+  const activity = await openings(ofActivity, [10, 200]);
+  const discussion = await openings(discussed, [5, 500]);
+  const mounted = await inTurns(1, [40, 500], mountedCards);
 
   drawn.clear();
-  flushSync(() => getStore().dispatch(actions.TASKS_GET_TASK_SUCCESS({ task: task(10_485) })));
+  time(() => getStore().dispatch(actions.TASKS_GET_TASK_SUCCESS({ task: task(10_485) })));
 
   return [
-    { name: 'Task panel: open with 2000 tasks against 50', value: opening, unit: '×', goal: 1.3 },
-    { name: 'Task column: cards mounted at 500 against 40', value: many / few, unit: '×', goal: 1.1 },
-    { name: 'Task column: redrawn by one change, 500 held', value: drawn.size, unit: '', goal: 1 },
-    { name: 'Tasks of an activity: open 200 against 10', value: activity, unit: '×', goal: 1.5 },
-    { name: 'Task screen: open 500 follow-ups against 5', value: discussion, unit: '×', goal: 1.3 },
+    ratio('Task panel: open with 2000 tasks against 50', opening, 1.3),
+    ratio('Task column: cards mounted at 500 against 40', mounted, 1.1, 'cards'),
+    count('Task column: redrawn by one change, 500 held', drawn.size, 1),
+    ratio('Tasks of an activity: open 200 against 10', activity, 1.5),
+    ratio('Task screen: open 500 follow-ups against 5', discussion, 1.3),
   ];
 };

@@ -1,34 +1,24 @@
-import { NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import type { ReactNode } from 'react';
-import { flushSync } from 'react-dom';
-import { createRoot } from 'react-dom/client';
-import { Providers } from '@/app/Providers';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { getStore } from '@/core/store/store';
-import { sleep } from '@/core/utils/sleep';
 import { MetaFormData } from '@/features/forms/metaforms/MetaFormData';
 import type { ResultRow } from '@/features/forms/metaforms/runMetaform';
 import { IncidenceItem } from '@/features/incidences/components/list/IncidenceItem';
 import { IncidenceDetails } from '@/features/incidences/components/ticket/IncidenceDetails';
 import { incidencesSlice } from '@/features/incidences/incidencesSlice';
 import type { IncidenceRecord } from '@/features/incidences/records';
-import { type InAppMeasure, median } from '../measure';
+import { count, type InAppMeasure, ratio, upTo } from '../measure';
+import { open, openWhole, time, timesOf, wholePages } from '../stage';
 
-const ROUNDS = 9;
 const { actions } = incidencesSlice;
-const Stack = createNativeStackNavigator();
 
-const upTo = (length: number) => Array.from({ length }, (_, index) => index + 1);
 const nothing = async () => {};
 
 /** The rows that have been drawn: each reads its ticket's number. */
 const drawn = new Set<number>();
 
-const ticket = (
-  idTicket: number,
-  texto = '<p>Atasca el <b>papel</b> desde el lunes.</p>'.repeat(4),
-): IncidenceRecord => ({
+const paragraphs = (count: number) => '<p>Atasca el <b>papel</b> desde el lunes.</p>'.repeat(count);
+
+const ticket = (idTicket: number, texto = paragraphs(4)): IncidenceRecord => ({
   idTicket,
   texto,
   titulo: 'La impresora',
@@ -45,9 +35,15 @@ const ticket = (
 function list(incidences: IncidenceRecord[]) {
   getStore().dispatch(actions.INCIDENCES_GET_INCIDENCES({ incidences, isFirst: true }));
   const ids = incidences.map(({ idTicket }) => idTicket);
-  const pages = { ids, hasMore: false, reload: nothing, more: nothing, retry: nothing };
   return (
-    <PagedList pages={pages} ids={ids} Row={IncidenceItem} rowProps={{ supervisorMode: true }} icon="bug" empty="" />
+    <PagedList
+      pages={wholePages(ids)}
+      ids={ids}
+      Row={IncidenceItem}
+      rowProps={{ supervisorMode: true }}
+      icon="bug"
+      empty=""
+    />
   );
 }
 
@@ -71,63 +67,21 @@ function results(count: number) {
 }
 
 export const measure: InAppMeasure = async () => {
-  const frame = document.body.appendChild(document.createElement('div'));
-  frame.style.cssText = 'position: fixed; inset: 0; display: flex';
-  const root = createRoot(frame);
-  const draw = (content: ReactNode) =>
-    flushSync(() =>
-      root.render(
-        <Providers>
-          <NavigationContainer>
-            <Stack.Navigator>
-              <Stack.Screen name="bench">{() => content}</Stack.Screen>
-            </Stack.Navigator>
-          </NavigationContainer>
-        </Providers>,
-      ),
-    );
-
-  async function time(make: () => ReactNode) {
-    draw(null);
-    const content = make();
-    await sleep(150);
-    const began = performance.now();
-    draw(content);
-    frame.getBoundingClientRect();
-    return performance.now() - began;
-  }
-  async function ratio(few: () => ReactNode, many: () => ReactNode) {
-    // The first drawing also runs the modules.
-    await time(few);
-    const ratios: number[] = [];
-    for (let round = 0; round < ROUNDS; round++) ratios.push((await time(many)) / (await time(few)));
-    return median(ratios);
-  }
-
-  const long = '<p>Atasca el <b>papel</b> desde el lunes.</p>'.repeat(2300);
-  const texts = await ratio(
-    () => list(upTo(20).map((id) => ticket(id))),
-    () => list(upTo(20).map((id) => ticket(id, long))),
+  const texts = await timesOf([paragraphs(4), paragraphs(2300)], (text) =>
+    open(() => list(upTo(20).map((id) => ticket(id, text)))),
   );
-  const persons = await ratio(
-    () => affecting(5),
-    () => affecting(500),
-  );
-  const table = await ratio(
-    () => results(50),
-    () => results(5000),
-  );
+  const persons = await timesOf([5, 500], (count) => open(() => affecting(count)), 15);
+  const table = await timesOf([50, 5000], (count) => open(() => results(count)));
 
-  await time(() => list(upTo(2000).map((id) => ticket(id))));
-  await sleep(2000);
+  await openWhole(() => list(upTo(2000).map((id) => ticket(id))));
   drawn.clear();
   const vote = { idTicket: 1, numVotos: 2, addVote: true, isMine: false };
-  flushSync(() => getStore().dispatch(actions.INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET(vote)));
+  time(() => getStore().dispatch(actions.INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET(vote)));
 
   return [
-    { name: 'Tickets: texts of 100 kB against short ones', value: texts, unit: '×', goal: 1.3 },
-    { name: 'Tickets: redrawn by one vote, 2000 held', value: drawn.size, unit: '', goal: 1 },
-    { name: 'Ticket: 500 affected persons against 5', value: persons, unit: '×', goal: 1.2 },
-    { name: 'Metaform: open 5000 rows against 50', value: table, unit: '×', goal: 1.5 },
+    ratio('Tickets: texts of 100 kB against short ones', texts, 1.3),
+    count('Tickets: redrawn by one vote, 2000 held', drawn.size, 1),
+    ratio('Ticket: 500 affected persons against 5', persons, 1.2),
+    ratio('Metaform: open 5000 rows against 50', table, 1.5),
   ];
 };

@@ -45,15 +45,16 @@ function ChatInvitationsItem() {
   );
 }
 
+const keyOf = ({ idChat }: ChatRecord) => idChat;
+
 const Footer = () => (
   <View style={styles.footer}>
     <ListFinalMark />
   </View>
 );
 
-/** The person's chats. With `shareWith` it is a screen of its own, which gives way to the chosen conversation. */
-export function ChatList({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListParams) {
-  const me = useMe();
+/** Every message of any chat draws this again, also under an open conversation. */
+function Chats({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListParams) {
   const { chats, load, text, search, found } = useChatSearch();
   usePresenceOf(useMemo(() => chats?.map((chat) => chat.integranteChatPrivadoMovil?.idPersona) ?? [], [chats]));
 
@@ -74,18 +75,13 @@ export function ChatList({ shareWith, shareDataFromSelector, shareQuelvaFile }: 
   );
 
   return (
-    <Layout
-      currentRoute={shareWith ? 'shareWith' : 'chat'}
-      canCreateChats={canCreateChats(me)}
-      canCreateDifussionChats={canCreateDifussionChats(me)}
-      canCreateChatsWithPeopleNotOnQuelva={canCreateChatsWithPeopleNotOnQuelva(me)}
-    >
+    <>
       <SearchQuelva searchText={text} handleSearch={search} />
       <ChatInvitationsItem />
       {chats ? (
         <List
           data={found}
-          keyExtractor={({ idChat }) => idChat}
+          keyExtractor={keyOf}
           renderItem={renderItem}
           initialNumToRender={11}
           windowSize={5}
@@ -95,6 +91,21 @@ export function ChatList({ shareWith, shareDataFromSelector, shareQuelvaFile }: 
       ) : (
         <NotLoaded load={load} icon="comments" failureText={t('MSG_se_ha_producido_un_error')} />
       )}
+    </>
+  );
+}
+
+/** The person's chats. With `shareWith` it is a screen of its own, which gives way to the chosen conversation. */
+export function ChatList(params: ChatListParams) {
+  const me = useMe();
+  return (
+    <Layout
+      currentRoute={params.shareWith ? 'shareWith' : 'chat'}
+      canCreateChats={canCreateChats(me)}
+      canCreateDifussionChats={canCreateDifussionChats(me)}
+      canCreateChatsWithPeopleNotOnQuelva={canCreateChatsWithPeopleNotOnQuelva(me)}
+    >
+      <Chats {...params} />
     </Layout>
   );
 }

@@ -7,9 +7,12 @@ import { chatType, getChatTitle } from '../ChatUtils';
 import { ChatIcon } from '../components/ChatIcon';
 import { membersText } from '../components/ChatItem';
 import { ChatUserStatusIndicator } from '../components/ChatUserStatusIndicator';
+import { useChat } from '../hooks';
 import type { ChatRecord } from '../records';
 
-export function TitleHeaderChat({ chat }: { chat: ChatRecord }) {
+/** It follows the chat by itself: every message changes the record, and setting a header redraws the navigator. */
+export function TitleHeaderChat({ opened }: { opened: ChatRecord }) {
+  const chat = useChat(opened.idChat) ?? opened;
   const me = useMe();
   const { idChat, idTipoChat, integranteChatPrivadoMovil: currentUser } = chat;
   const isGroup = idTipoChat === chatType.group;

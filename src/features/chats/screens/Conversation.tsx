@@ -116,8 +116,9 @@ function OpenConversation({ chat, close, ...shared }: ShareParams & { chat: Chat
   );
 
   const heldMessages = () => getStore().getState().chats.messages[idChat];
+  const [titleView] = useState(() => <TitleHeaderChat opened={chat} />);
   useHeader({
-    titleView: useMemo(() => <TitleHeaderChat chat={chat} />, [chat]),
+    titleView,
     openMenu: () => showMenu(chatOptions(context, heldMessages()?.length === 0 ? undefined : () => setSearching(true))),
   });
 
