@@ -5,10 +5,12 @@ import { allActivities } from '../sandbox/features/activities/model';
 import { DEMO_NET_PASSWORD, demoNets } from '../sandbox/features/nets/demoNets';
 import type { Sandbox } from '../sandbox/server';
 import { card, openEditor, write } from './support/activities';
+import { storedFiles, storedKeys } from './support/disk';
 import { acceptEditor, addPicture } from './support/editor';
 import { accounts, expect, signIn, test } from './support/fixtures';
 import { answerAlert, field, pick, select, typePassword } from './support/nets';
 import { button } from './support/organisation';
+import { leaveAndReturn } from './support/session';
 import { openRoute } from './support/walk';
 
 async function configure(page: Page, net: string, group: string) {
@@ -172,13 +174,87 @@ test('what was being typed when the session expired is a draft afterwards', asyn
   await page.keyboard.type('A medio escribir');
   await expect(page.getByRole('button', { name: 'Publicar', includeHidden: true })).toBeEnabled();
   sandbox.expireSessions('regular');
-  sandbox.push('regular', 'getNotificaciones');
+  await leaveAndReturn(page);
   await answerAlert(page, 'caducad');
   await expect(page.getByLabel('Contraseña', { exact: true })).toBeVisible();
 
   await signIn(page, 'regular');
   await openDraft(page, 'A medio escribir');
   await expect(page.getByRole('button', { name: 'Editor de texto: A medio escribir' })).toBeVisible();
+});
+
+test('a process that is ended in the background leaves a draft, whose picture is uploaded later', async ({
+  page,
+  sandbox,
+}) => {
+  test.slow();
+  const copies = async () => (await storedKeys(page)).filter((key) => key.includes(':unsent.'));
+  const setAppState = (state: 'active' | 'background') => page.evaluate((to) => window.quelva.appState.set(to), state);
+  await signIn(page, 'regular');
+  await openRoute(page, 'newActivityConfiguration');
+  await configure(page, 'Concursos', 'Ideas');
+  await button(page, 'Continuar').click();
+  const surface = await openEditor(page);
+  await page.keyboard.type('A medio escribir');
+  await expect(page.getByRole('button', { name: 'Publicar', includeHidden: true })).toBeEnabled();
+  await setAppState('background');
+  expect(await copies()).toHaveLength(1);
+  await setAppState('active');
+  expect(await copies()).toEqual([]);
+
+  await addPicture(page, 'Elegir desde la galería', [120, 60]);
+  await expect(surface.locator('img[data-idimage]')).toBeVisible();
+  await expect(async () => {
+    await setAppState('active');
+    await setAppState('background');
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).toContain('/documents/unsent/');
+  }).toPass();
+
+  await page.reload();
+  await openDraft(page, 'A medio escribir');
+  const picture = page.getByRole('button', { name: /^Editor de texto:/ }).locator('img');
+  await expect(picture).toHaveJSProperty('naturalWidth', 120);
+  await button(page, 'Publicar').click();
+  await expect.poll(() => sandbox.calls('actividades_addActividad')[0]?.params.texto).toContain('<imagen-quelva');
+  await expect.poll(copies).toEqual([]);
+  await expect.poll(() => storedFiles(page)).not.toContainEqual(expect.stringContaining('imagen_'));
+});
+
+test('after a lost answer the same text is published once, and a changed one is not dropped', async ({
+  page,
+  sandbox,
+}) => {
+  test.slow();
+  const ADD = 'actividades_addActividad';
+  const titles = () =>
+    [...allActivities(sandbox.world).values()].flatMap(({ titulo }) => titulo?.match(/^Intento.*/) ?? []);
+  async function publishUnanswered() {
+    const before = sandbox.calls(ADD).length;
+    await button(page, 'Publicar').click();
+    await expect.poll(() => sandbox.calls(ADD).length).toBeGreaterThan(before);
+    await expect(button(page, 'Publicar')).toBeEnabled();
+  }
+  await signIn(page, 'regular');
+  await openRoute(page, 'newActivityConfiguration');
+  await configure(page, 'Concursos', 'Ideas');
+  await button(page, 'Continuar').click();
+  await write(page, 'Sin respuesta');
+  const answerAgain = sandbox.loseAnswer(ADD);
+  for (const title of ['Intento 1', 'Intento 1', 'Intento 2']) {
+    await field(page, 'Escribe un título').fill(title);
+    await publishUnanswered();
+  }
+  expect(titles()).toEqual(['Intento 1', 'Intento 2']);
+
+  await button(page, 'Volver').click();
+  await answerAlert(page, 'Hay cambios sin guardar', 'Guardar en borrador');
+  await answerAlert(page, 'Borrador guardado correctamente');
+  await openDraft(page, 'Intento 2');
+  await publishUnanswered();
+  answerAgain();
+  await field(page, 'Escribe un título').fill('Intento 3');
+  await button(page, 'Publicar').click();
+  await expect.poll(titles).toEqual(['Intento 1', 'Intento 2', 'Intento 3']);
 });
 
 test.describe('leaving while something is on its way', () => {

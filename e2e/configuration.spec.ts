@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { leaveFiles, storedFiles, storedKeys } from './support/disk';
 import { accounts, expect, signIn, test } from './support/fixtures';
 import { button, openConfiguration } from './support/people';
 
@@ -7,30 +8,6 @@ const DELETE_FILES = 'Eliminar archivos de Quelva del dispositivo';
 
 const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 const openedOutside = (page: Page) => page.evaluate(() => window.quelva.linking.opened);
-
-const storedKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage));
-
-const storedFiles = (page: Page) =>
-  page.evaluate(async () => {
-    async function below(folder: FileSystemDirectoryHandle): Promise<string[]> {
-      const names: string[] = [];
-      for await (const entry of folder.values()) {
-        names.push(...(entry instanceof FileSystemDirectoryHandle ? await below(entry) : [entry.name]));
-      }
-      return names;
-    }
-    return (await below(await navigator.storage.getDirectory())).sort();
-  });
-
-const leaveFiles = (page: Page, names: string[], path = 'documents') =>
-  page.evaluate(
-    async ({ names, path }) => {
-      let folder = await navigator.storage.getDirectory();
-      for (const name of path.split('/')) folder = await folder.getDirectoryHandle(name, { create: true });
-      for (const name of names) await folder.getFileHandle(name, { create: true });
-    },
-    { names, path },
-  );
 
 async function waitForTodaysPicture(page: Page) {
   await expect.poll(() => storedFiles(page)).toEqual([expect.stringMatching(/^FONDO_QUELVA_[\d-]{10}\.jpeg$/)]);

@@ -1,16 +1,10 @@
 import type { Page } from '@playwright/test';
 import { accounts, expect, signIn, test } from './support/fixtures';
+import { leaveAndReturn } from './support/session';
 
 const PRESENCE = 'personas_cambiarEstadoPersona_Conectado';
 const IDLE = 'personas_cambiarEstadoPersona_Inactivo';
 const REPORT = 'error_enviarInformeDeError';
-
-/** Leaving the app and coming back makes one call of each presence, from any screen. */
-const leaveAndReturn = (page: Page) =>
-  page.evaluate(() => {
-    window.quelva.appState.set('background');
-    window.quelva.appState.set('active');
-  });
 
 const setOnline = (page: Page, online: boolean) =>
   page.evaluate((is) => window.quelva.network.set({ isConnected: is, isInternetReachable: is }), online);

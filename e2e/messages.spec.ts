@@ -4,6 +4,7 @@ import { expect, signIn, test } from './support/fixtures';
 import { answerAlert } from './support/nets';
 import { pickFromGallery } from './support/pictures';
 import { choose, press } from './support/presses';
+import { leaveAndReturn } from './support/session';
 import { openRoute } from './support/walk';
 
 const SUBJECT = 'Plan de I&D <2041>';
@@ -123,7 +124,7 @@ test('a message keeps its files in the draft that an expired session leaves', as
   await pickFromGallery(page.getByRole('button', { name: 'Adjuntar archivos' }));
   await expect(page.getByText('1 archivo adjunto')).toBeVisible();
   sandbox.expireSessions('regular');
-  sandbox.push('regular', 'getNotificaciones');
+  await leaveAndReturn(page);
   await answerAlert(page, 'caducad');
   await expect(page.getByLabel('Contraseña', { exact: true })).toBeVisible();
 

@@ -149,3 +149,25 @@ test('the drawer deletes a task, and its screen closes without asking about the 
   await expect(field(page, 'Tarea')).toBeHidden();
   expect(stored(sandbox, demoTasks.subtask)?.idEstado).toBe(6);
 });
+
+test('a file or a tag alone is worth the question before leaving', async ({ page }) => {
+  await signIn(page, 'manager');
+  await openTask(page, demoTasks.rich);
+  await tab(page, 'Discusión');
+  await page.getByRole('button', { name: 'Adjuntar archivos' }).first().click();
+  await pickDocuments(page, { 'cotas.txt': '3,20 m' });
+  await expect(page.getByText('1 archivo adjunto')).toBeVisible();
+  await choose(page, 'Volver', 'Descartar');
+
+  await openRoute(page, 'newTask');
+  await choose(page, /^Red: /, 'Casa del Lago');
+  await choose(page, /^Grupo: /, 'Estructura');
+  await press(page, 'Etiquetas');
+  await page.getByRole('textbox', { name: 'Seleccionar etiquetas' }).pressSequentially('ribera,');
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /^(Aceptar|Cerrar)$/ })
+    .last()
+    .click();
+  await choose(page, 'Volver', 'Descartar');
+});

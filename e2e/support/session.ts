@@ -33,3 +33,10 @@ export async function storeSession(page: Page, sandbox: Sandbox, who: Who) {
   });
   return credentials;
 }
+
+/** Leaving the app and coming back makes one call of each presence, from any screen. */
+export const leaveAndReturn = (page: Page) =>
+  page.evaluate(() => {
+    window.quelva.appState.set('background');
+    window.quelva.appState.set('active');
+  });

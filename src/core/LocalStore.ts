@@ -5,7 +5,7 @@ import { isSoundPerson } from './isSoundPerson';
 import type { PersonRecord } from './records';
 import { wipeCredentials } from './storage/credentials';
 import { read, readFlag, readNumber, readText, remove, removeAll, removeAllBut, write } from './storage/database';
-import { UNSENT, unsentStore } from './storage/unsent';
+import { isUnsent, unsentStore } from './storage/unsent';
 import { normalizeFileName } from './utils/TextUtils';
 
 export { getCredentials, getUserCredentialsToRequest, setCredentials } from './storage/credentials';
@@ -19,10 +19,27 @@ type Id = number | string;
 
 /** Forgets everything but the PIN. A session that expired by itself passes `keepWriting` to spare what is unsent. */
 export async function clearDatabase({ keepWriting = false }: { keepWriting?: boolean } = {}) {
-  if (keepWriting) removeAllBut(UNSENT);
+  if (keepWriting) removeAllBut(isUnsent);
   else removeAll();
   await wipeCredentials();
 }
+
+/** What belongs to the phone or to the session, which goes on under the other account. */
+const KEPT_AT_SWITCH = [
+  'isUserLogged',
+  'user',
+  'userLogged',
+  'deviceToken',
+  'isActiveFingerprint',
+  'userAgent',
+  'needDestroy',
+  'lastTimeGetQuelvaImage',
+  'currentMovie',
+  'hideInfoLogin',
+];
+
+/** After an account switch. What is unsent stays: it is filed by person, and waits for theirs to return. */
+export const forgetFormerPerson = () => removeAllBut((key) => isUnsent(key) || KEPT_AT_SWITCH.includes(key));
 
 export const setNeedDestroyDatabase = () => write('needDestroy', Date.now());
 

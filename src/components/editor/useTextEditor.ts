@@ -18,6 +18,8 @@ export type TextEditorOptions = {
   canAddImages?: boolean;
   /** At every change, for a caller that must not lose the text should the editor never be closed. */
   onEdit?: (html: string) => void;
+  /** Likewise, with every picture so far, at each one that is inserted. */
+  onPicture?: (files: EditorFiles) => void;
   /** Called after the result has been stored; `getEditorData` reads it. */
   onClose: () => void;
 };
@@ -55,6 +57,7 @@ export function useTextEditor(options: TextEditorOptions, memory: EditorMemory) 
       const idImage = newPictureId();
       const size = fitInto(box, picture);
       memory.files = { ...memory.files, [idImage]: { ...picture, idImage } };
+      options.onPicture?.(memory.files);
       editor.current?.insertImageHTML(pictureElement(idImage, src, size));
       return { idImage, size };
     },

@@ -51,3 +51,12 @@ export function cutStackAt(cut: RouteName, ...[name, params]: Destination) {
   const kept = index < 0 ? routes : routes.slice(0, index);
   dispatch(CommonActions.reset({ index: kept.length, routes: [...kept, { name, params }] }));
 }
+
+/** Closes every other screen, whatever its leave guard says. */
+export function closeAllBut(names: readonly RouteName[]) {
+  const routes = getStackRoutes();
+  const kept = routes.filter((route) => names.some((name) => name === route.name));
+  if (kept.length === 0 || kept.length === routes.length) return;
+  const action = { ...CommonActions.reset({ index: kept.length - 1, routes: kept }), unguarded: true };
+  dispatch(action);
+}

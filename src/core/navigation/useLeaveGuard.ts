@@ -26,7 +26,7 @@ export function useLeaveGuard(active: boolean, mayLeave: () => Promise<boolean>)
 }
 
 /** No screen may hold on to a session that is over, or keep the person from a privacy policy that is pending. */
-function cannotBeRefused({ type, payload }: NavigationAction): boolean {
+function cannotBeRefused({ type, payload, unguarded }: NavigationAction & { unguarded?: boolean }): boolean {
   const root = type === 'RESET' && (payload as { routes: { name: string }[] }).routes[0]?.name;
-  return root === 'login' || root === 'initialAssistant';
+  return !!unguarded || root === 'login' || root === 'initialAssistant';
 }

@@ -34,6 +34,6 @@ export const keysStartingWith = (prefix: string) =>
 
 export const removeAll = () => database?.clearAll();
 
-export function removeAllBut(keptPrefix: string) {
-  for (const key of database?.getAllKeys() ?? []) if (!key.startsWith(keptPrefix)) remove(key);
+export function removeAllBut(isKept: (key: string) => boolean) {
+  for (const key of database?.getAllKeys() ?? []) if (!isKept(key)) remove(key);
 }

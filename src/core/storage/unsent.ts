@@ -3,7 +3,9 @@ import type { Id } from '../utils/sameId';
 import { keysStartingWith, read, remove, write } from './database';
 
 /** What a person wrote and has not sent outlives an expired session. Only a chosen sign-out wipes it. */
-export const UNSENT = 'unsent.';
+const UNSENT = 'unsent.';
+
+export const isUnsent = (key: string) => key.startsWith(UNSENT);
 
 /** Where the files of unsent writing (a voice note, a picked picture) are safe from the system's cache cleaning. */
 export const unsentFolder = () => `${files.documents}/unsent`;

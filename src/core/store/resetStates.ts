@@ -72,6 +72,7 @@ export const AFTER_SWITCH_RESETS = [
   'WIDGETS_RESET',
   'DOWNLOAD_MANAGER_RESET',
   'UNATTENDED_PROCESS_RESET',
+  'APP_RESET_INFO_MESSAGE',
 ];
 
 type Resets = { ids: readonly string[] } | { id: string; data?: unknown };

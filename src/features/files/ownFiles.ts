@@ -8,17 +8,13 @@ import { isIOS } from '@/platform/os';
  */
 const writtenByApp = (name: string) => (isIOS ? /^[^.].*\.[^.]+$/ : /^(FONDO_QUELVA|quelva)_.*\.[^.]+$/).test(name);
 
-/** Where copies gather in the cache: of the pickers, the resizer, video stills, recordings, Android's plain image view, and broken downloads. */
-const CACHED_COPIES = [
-  'ImagePicker',
-  'ImageManipulator',
-  'DocumentPicker',
-  'VideoThumbnails',
-  'Audio',
-  'Camera',
-  'image_cache',
-  'downloading',
-];
+/** Where the platform's content gathers in the cache: video stills, Android's plain image view, broken downloads. */
+const CACHED_COPIES = ['VideoThumbnails', 'image_cache', 'downloading'];
+
+/** Where the pickers, the resizer and the recorders leave what the person is about to send. */
+const CACHED_ORIGINALS = ['ImagePicker', 'ImageManipulator', 'DocumentPicker', 'Audio', 'Camera'];
+
+const inCache = (folder: string) => `${files.cache}/${folder}`;
 
 /** For files that are written only to be handed to another app. */
 export const sharedCopiesFolder = () => `${files.cache}/sharing`;
@@ -50,13 +46,11 @@ export async function deleteFiles(paths: string[]): Promise<boolean> {
   return results.every(({ status }) => status === 'fulfilled');
 }
 
-/** For a chosen sign-out. An expired session keeps its files: a draft may hold a picked picture. */
+/** Whenever a person leaves: a screen would show a copy to the next one without asking the server. */
+export const wipeCopies = () => deleteFiles([copiesFolder(), sharedCopiesFolder(), ...CACHED_COPIES.map(inCache)]);
+
+/** For a chosen sign-out, which also takes the files of unsent writing. */
 export async function wipeOwnFiles() {
-  await deleteFiles([
-    ...(await findOwnFiles()),
-    unsentFolder(),
-    sharedCopiesFolder(),
-    receivedFolder(),
-    ...CACHED_COPIES.map((folder) => `${files.cache}/${folder}`),
-  ]);
+  await wipeCopies();
+  await deleteFiles([...(await findOwnFiles()), unsentFolder(), receivedFolder(), ...CACHED_ORIGINALS.map(inCache)]);
 }

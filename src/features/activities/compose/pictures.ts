@@ -20,16 +20,20 @@ export function stillWanted<File extends Upload>(html: string, files: readonly F
   return files.filter(({ idImage }) => !idImage || ids.includes(idImage));
 }
 
-const withSources = (html: string, files: readonly Upload[], sourceOf: (upload: Upload) => string) =>
+/** Gives each picture the address found for its id, if there is one. */
+export const drawnFrom = (html: string, addressOf: (id: string) => string | undefined) =>
   html.replace(PICTURE, (picture, id: string) => {
-    const upload = uploadOf(files, id);
-    return upload ? picture.replace(/\ssrc="[^"]*"/, () => ` src="${escapeAttribute(sourceOf(upload))}"`) : picture;
+    const address = addressOf(id);
+    return address === undefined
+      ? picture
+      : picture.replace(/\ssrc="[^"]*"/, () => ` src="${escapeAttribute(address)}"`);
   });
 
 /** A draft follows the person to other devices, where this phone's addresses mean nothing. */
-export const withoutAddresses = (html: string, files: readonly Upload[]) => withSources(html, files, () => '');
+export const withoutAddresses = (html: string, files: readonly Upload[]) =>
+  drawnFrom(html, (id) => uploadOf(files, id) && '');
 
 export const drawnFromUploads = (html: string, files: readonly Upload[]) =>
-  withSources(html, files, ({ urlFileTMP }) => urlFileTMP ?? '');
+  drawnFrom(html, (id) => uploadOf(files, id)?.urlFileTMP);
 
 export const withoutPictures = (html: string) => html.replace(PICTURE, '');

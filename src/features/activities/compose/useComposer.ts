@@ -7,6 +7,7 @@ import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { getUserFromStore } from '@/core/store/selectors';
 import { prepareContentHtmlToDraff, prepareContentHtmlToEdit } from '@/core/utils/TextUtils';
 import { textToHtml } from '@/core/utils/textToHtml';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
@@ -19,10 +20,11 @@ import { t } from '@/i18n';
 import { CANCELLED, type ServerAction, toldIfFails } from '@/service/callServer';
 import { getUsersCanBeMentioned } from '../actions/reads';
 import type { DraftValues } from '../drafts/DraftUtils';
+import { dropPictures, keepPicture, keptPicture } from '../drafts/unsentPictures';
 import { useDraftGuard } from '../drafts/useDraftGuard';
 import type { AudienceMemberRecord } from '../records';
 import type { ComposerParams } from './choices';
-import { drawnFromUploads, notUploaded, stillWanted, withoutAddresses } from './pictures';
+import { drawnFromUploads, notUploaded, pictureIdsIn, stillWanted, withoutAddresses } from './pictures';
 import { commentedId, getTokenToPublish, publish } from './publication';
 
 type Opening = { title?: string; html?: string; unsaved?: true; attach?: (uploader: FilesUploaderHandle) => unknown };
@@ -60,6 +62,13 @@ function openingOf({
 
 const isBlank = (html: string) => !/<img/i.test(html) && !getTextWithoutHTML(html).trim();
 
+const contentMark = (title = '', html = '', files: readonly AttachedFile[] = []) =>
+  JSON.stringify([
+    title,
+    html,
+    files.map(({ serverFileName, personasPuedenVer }) => [serverFileName, personasPuedenVer]),
+  ]);
+
 const getCandidates =
   (place: Parameters<typeof getUsersCanBeMentioned>[0]): ServerAction<AudienceMemberRecord[]> =>
   async (dispatch) => {
@@ -75,6 +84,7 @@ export function useComposer(params: ComposerParams) {
   const idActividad = commentedId(params);
   const idEntidad = idActividad ? typeEntities.comentario : typeEntities.actividad;
   const idPersonaHiloPrivado = selectedUserNewThread?.idPersona;
+  const [writer] = useState(() => getUserFromStore()?.idPersona ?? 0);
   const [opening] = useState(() => openingOf(params));
   const [titulo, setTitulo] = useState(opening.title ?? '');
   const [hasText, setHasText] = useState(!!opening.html);
@@ -88,6 +98,9 @@ export function useComposer(params: ComposerParams) {
     uploading: false,
     onUploadsEnd: undefined as (() => void) | undefined,
     discarded: false,
+    /** The content that was last sent without success. */
+    tried: draft?.tokenPublicar?.tried && contentMark(opening.title, opening.html, draft.adjuntos),
+    renewed: undefined as { token?: string } | undefined,
     editorStats: undefined as TypingStats | undefined,
     titleStats: createTypingStats(),
   }));
@@ -100,7 +113,7 @@ export function useComposer(params: ComposerParams) {
     idPersonaHiloPrivado,
   };
   const candidates = useLoad(getCandidates, place);
-  const token = useLoad(draft ? undefined : getTokenToPublish, idEntidad).data ?? draft?.tokenPublicar?.token;
+  const firstToken = useLoad(draft ? undefined : getTokenToPublish, idEntidad).data ?? draft?.tokenPublicar?.token;
   const { busy, submit, whileBusy } = useSubmit();
 
   function changeText(html: string) {
@@ -119,10 +132,17 @@ export function useComposer(params: ComposerParams) {
     };
   }
 
-  async function uploadPictures() {
-    const files = notUploaded(held.content, held.files).flatMap((id) => held.pictures[id] ?? []);
-    return (await uploader.current?.uploadFiles({ files })) ?? false;
-  }
+  const takePictures = (pictures: EditorFiles) => Object.assign(held, { pictures });
+  const waitingPictures = () =>
+    notUploaded(held.content, held.files).flatMap((id) => held.pictures[id] ?? keptPicture(writer, id) ?? []);
+  const uploadPictures = async () => (await uploader.current?.uploadFiles({ files: waitingPictures() })) ?? false;
+  const forgetPictures = () =>
+    dropPictures(writer, [...pictureIdsIn(opening.html ?? ''), ...Object.keys(held.pictures)]);
+
+  const currentToken = () => (held.renewed ?? { token: firstToken }).token;
+  const contentNow = () => contentMark(titulo, held.content, held.files);
+  /** The server would take other content under a token that it has seen for a repeat, and drop it. */
+  const isTokenSpent = () => !!currentToken() && !!held.tried && held.tried !== contentNow();
 
   /** A draft names its files, so those on their way must arrive first. */
   async function finishUploads() {
@@ -134,6 +154,8 @@ export function useComposer(params: ComposerParams) {
     const identity = selectedIdentity?.idIdentidad;
     const scope = idActividad && esRedUnidireccional(red) ? `act:${idActividad}` : `rg:${red.idRed}-${grupo.idGrupo}`;
     const content = withoutAddresses(held.content, held.files);
+    const token = isTokenSpent() ? undefined : currentToken();
+    for (const picture of waitingPictures()) void keepPicture(writer, picture);
     return {
       ...{ idEntidad, idActividad, red, grupo, titulo, idPersonaHiloPrivado, idIdentidad: identity },
       texto: prepareContentHtmlToDraff({
@@ -142,7 +164,7 @@ export function useComposer(params: ComposerParams) {
         keyMencionPermitida: `${scope}::${identity ?? 0}`,
       }),
       adjuntos: stillWanted(held.content, held.files),
-      tokenPublicar: token ? { token } : undefined,
+      tokenPublicar: token ? { token, ...(held.tried && { tried: true }) } : undefined,
       stats: stats(),
     };
   }
@@ -152,7 +174,10 @@ export function useComposer(params: ComposerParams) {
     publicId: draft?.publicId,
     toDraft: editData ? undefined : toDraft,
     prepare: () => whileBusy(finishUploads),
-    onDiscard: () => Object.assign(held, { discarded: true }),
+    onDiscard() {
+      held.discarded = true;
+      forgetPictures();
+    },
   });
 
   const send: ServerAction = async (dispatch, getState) => {
@@ -174,10 +199,18 @@ export function useComposer(params: ComposerParams) {
       if (!asked.ok) return asked;
       users = asked.data;
     }
+    if (isTokenSpent()) {
+      const asked = await dispatch(getTokenToPublish(idEntidad));
+      held.renewed = { token: asked.ok ? asked.data : undefined };
+    }
     if (held.discarded) return CANCELLED;
+    held.tried = contentNow();
+    const token = currentToken();
     const written = { titulo, content: held.content, files: held.files, users: users ?? [], token, stats: stats() };
     const outcome = await dispatch(publish(params, { ...written, passwordDeCifrado: cryptedPass(getState(), locked) }));
-    if (outcome.ok) sent();
+    if (!outcome.ok) return outcome;
+    forgetPictures();
+    sent();
     return outcome;
   };
 
@@ -196,7 +229,8 @@ export function useComposer(params: ComposerParams) {
     editorProps: {
       onEdit: changeText,
       onTextChange: changeText,
-      addedFiles: (pictures: EditorFiles) => Object.assign(held, { pictures }),
+      onPicture: takePictures,
+      addedFiles: takePictures,
       getStats: (editorStats?: TypingStats) => Object.assign(held, { editorStats }),
     },
     uploaderProps: {

@@ -12,7 +12,8 @@ export interface DraftDocument {
   adjuntos?: AttachedFile[];
   timestamp: number;
   stats?: WritingStats;
-  tokenPublicar?: { token?: string };
+  /** `tried`: this very content was sent with it, and may have been published. */
+  tokenPublicar?: { token?: string; tried?: true };
 
   // Activities and comments
   /** 0 for a new activity. */

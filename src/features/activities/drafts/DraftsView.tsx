@@ -18,9 +18,11 @@ import { ActionItem, type ActionRowContent } from '@/features/home/lastActions/A
 import { ColumnWrapper, columnStyles } from '@/features/home/lastActions/ColumnWrapper';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { pictureIdsIn } from '../compose/pictures';
 import { deleteDraft, forgetCopy, getDrafts, saveDraft } from './actions';
 import { type DraftRecord, generateDraftDataToSave, isActivityDraft, mergeDrafts } from './DraftUtils';
 import { reopenDraft } from './reopenDraft';
+import { dropPictures } from './unsentPictures';
 
 type Listed = DraftRecord & { noSync?: true };
 
@@ -88,11 +90,14 @@ function DraftRow({ draft, first, last }: { draft: Listed; first: boolean; last:
   const dispatch = useAppDispatch();
   const { busy, submit } = useSubmit();
   const { publicId, noSync } = draft;
+  const idPersona = useAppSelector(({ user }) => user.user?.idPersona ?? 0);
   // A copy may be a newer version of a draft that the server has.
   const onServer = useAppSelector(({ drafts }) => drafts.drafts.some((one) => one.publicId === publicId));
 
   async function remove() {
-    if (!onServer || (await submit(deleteDraft({ publicId })))?.ok) dispatch(forgetCopy(publicId));
+    if (onServer && !(await submit(deleteDraft({ publicId })))?.ok) return;
+    dispatch(forgetCopy(publicId));
+    dropPictures(idPersona, pictureIdsIn(draft.texto ?? ''));
   }
   const options = () =>
     offered([

@@ -65,6 +65,15 @@ export function keepCopy(idPersona: number, { publicId, doc }: { publicId: strin
   return getCopy<DraftRecord>({ idPersona, id: publicId })?.timestamp === doc.timestamp;
 }
 
+/** A copy for as long as the process may be ended without notice. Returns the undoing. */
+export function keepCopyForNow(idPersona: number, values: DraftValues) {
+  const draft = generateDraftDataToSave(values);
+  const name = { idPersona, id: draft.publicId };
+  const earlier = getCopy(name);
+  keepCopy(idPersona, draft);
+  return () => (earlier ? setCopy({ idPersona, data: earlier }) : deleteCopy(name));
+}
+
 /** Succeeds once the draft is safe, which the phone's copy is enough for: the list says so when the server lacks it. */
 export const keepDraft =
   (values: DraftValues): ServerAction =>

@@ -9,6 +9,7 @@ import { DONE, type ServerAction, toldIfFails } from '@/service/callServer';
 import { getActividad } from '../actions/reads';
 import { type Choices, getIdentities, type Start } from '../compose/choices';
 import { type DraftRecord, isActivityDraft } from './DraftUtils';
+import { drawnFromKept } from './unsentPictures';
 
 type Way = ServerAction<Destination | undefined>;
 
@@ -44,10 +45,11 @@ const toActivity =
     // Without its other person, a private text would go to the whole group.
     if (idPersona && !person.data) return DONE;
 
-    const identities = getIdentities({ selectedNet, selectedGroup }, { user: getState().user.user, activity });
+    const { user } = getState().user;
+    const identities = getIdentities({ selectedNet, selectedGroup }, { user, activity });
     const selectedIdentity = identities.find(({ idIdentidad }) => idIdentidad === draft.idIdentidad);
     const params = {
-      draft,
+      draft: { ...draft, texto: await drawnFromKept(user?.idPersona ?? 0, draft.texto ?? '') },
       activity,
       selectedNet,
       selectedGroup,

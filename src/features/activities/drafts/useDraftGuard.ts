@@ -1,11 +1,12 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { onSessionEnd, watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useMyId } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { forgetDraft, keepCopy, keepDraft, updateDrafts } from './actions';
+import { appState } from '@/platform/appState';
+import { forgetDraft, keepCopy, keepCopyForNow, keepDraft, updateDrafts } from './actions';
 import { type DraftValues, generateDraftDataToSave, getIdDraft } from './DraftUtils';
 
 type Options = {
@@ -20,6 +21,11 @@ type Options = {
   onDiscard?: () => void;
 };
 
+function dropStandIn(undo: RefObject<(() => void) | undefined>) {
+  undo.current?.();
+  undo.current = undefined;
+}
+
 /**
  * Offers to keep a composer's content as a draft when the person leaves it. It returns `sent`, which the composer
  * calls once the server has accepted the content: the draft is removed, and the screen closes.
@@ -32,27 +38,43 @@ export function useDraftGuard(options: Options): () => void {
   // The person may start to leave while the content is on its way, and even keep it as a draft.
   const wasSent = useRef(false);
   const keptAs = useRef<string>(undefined);
+  const standIn = useRef<() => void>(undefined);
   useLayoutEffect(() => {
     latest.current = options;
   });
 
-  // A session that expires, or a window that is destroyed, removes the composer without asking.
   useEffect(() => {
+    if (!idPersona) return;
+    function unsavedValues() {
+      const { unsaved, toDraft, publicId } = latest.current;
+      return unsaved && toDraft && !settled.current ? { ...toDraft(), publicId } : undefined;
+    }
+    // Android ends a process in the background without a word.
+    const stopFollowing = appState.subscribe((state) => {
+      dropStandIn(standIn);
+      const values = state === 'background' && unsavedValues();
+      if (values) standIn.current = keepCopyForNow(idPersona, values);
+    });
     const stopWatching = onSessionEnd((reason) => {
+      dropStandIn(standIn);
       if (reason === 'signOut') settled.current = true;
     });
+    // A session that expires, or a window that is destroyed, removes the composer without asking.
     return () => {
+      stopFollowing();
       stopWatching();
-      const { unsaved, toDraft, publicId } = latest.current;
-      if (!unsaved || !toDraft || !idPersona || settled.current) return;
+      dropStandIn(standIn);
+      const values = unsavedValues();
+      if (!values) return;
       settled.current = true;
-      keepCopy(idPersona, generateDraftDataToSave({ ...toDraft(), publicId }));
+      keepCopy(idPersona, generateDraftDataToSave(values));
       dispatch(updateDrafts());
     };
   }, [dispatch, idPersona]);
 
   function forget() {
     settled.current = true;
+    dropStandIn(standIn);
     const publicId = keptAs.current ?? latest.current.publicId;
     if (publicId) void dispatch(forgetDraft(publicId));
   }
@@ -66,6 +88,7 @@ export function useDraftGuard(options: Options): () => void {
     await latest.current.prepare?.();
     const { toDraft, publicId } = latest.current;
     if (!toDraft || !sameSession() || wasSent.current) return;
+    dropStandIn(standIn);
     const values = toDraft();
     keptAs.current = getIdDraft({ ...values, publicId });
     if (!(await dispatch(keepDraft({ ...values, publicId: keptAs.current }))).ok) {

@@ -27,6 +27,7 @@ import { ChatVideoRecord, type Facing } from './ChatVideoRecord';
 import { ConversationFooterButton } from './ConversationFooterButton';
 import { InputChat } from './InputChat';
 import { useTypingState } from './useTypingState';
+import { useUnsentText } from './useUnsentText';
 import { useVoiceRecording } from './useVoiceRecording';
 
 type Props = ShareParams & {
@@ -59,7 +60,7 @@ export function ConversationFooter({
   const uploader = useRef<FilesUploaderHandle>(null);
   const caret = useRef<number>(undefined);
   const typing = useTypingState(props.handleIsWritting);
-  const [text, setText] = useState('');
+  const [text, setText] = useUnsentText(me?.idPersona, chat.idChat);
   const [showsEmojis, setShowsEmojis] = useState(false);
   const [filming, setFilming] = useState(false);
   const [facing, setFacing] = useState<Facing>('back');
@@ -79,7 +80,7 @@ export function ConversationFooter({
       setText((typed) => (typed ? `${typed}\n` : '') + shared.value.text);
     if (shared?.type === 'file')
       void uploader.current?.uploadShareFile({ shareFiles: shared.values, showPreview: true });
-  }, [shared]);
+  }, [shared, setText]);
   useEffect(() => {
     if (shareQuelvaFile) void uploader.current?.copyFile(shareQuelvaFile, { showPreview: true });
   }, [shareQuelvaFile]);

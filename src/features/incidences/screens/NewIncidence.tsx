@@ -38,13 +38,14 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
 
   const uploader = useRef<FilesUploaderHandle>(null);
   const [uploading, setUploading] = useState(false);
+  const [hasFiles, setHasFiles] = useState(false);
   const [chosen, setChosen] = useState<Choices>({});
   const [titulo, setTitulo] = useState(text);
   const [texto, setTexto] = useState('');
   const [date, setDate] = useState(() => new Date());
   const [transactionID] = useState(generateTransactionID);
   const { busy, submit } = useSubmit();
-  const allowLeaving = useLeaveGuard(!!texto || titulo !== text, mayDiscard);
+  const allowLeaving = useLeaveGuard(!!texto || titulo !== text || hasFiles || uploading, mayDiscard);
   const { environment = environments.length === 1 ? environments[0] : undefined, place, clasification } = chosen;
 
   useEffect(
@@ -173,6 +174,7 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
         typeFile={typeFiles.activity}
         selectedNet={place && asNet(place.scope)}
         handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
+        handleUploadFileIsUpdated={(files) => setHasFiles(files.length > 0)}
       />
     </FormPage>
   );

@@ -64,12 +64,14 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
     unsaved: !!(draft || sharedText || shareQuelvaFile),
   }));
   const { asunto, texto, recipients, unsaved } = written;
+  const [firstText] = useState(texto);
   const uploader = useRef<FilesUploaderHandle>(null);
   const isUploading = useRef(false);
   const { busy, submit } = useSubmit();
   const attached = () => uploader.current?.getUploadedFiles() ?? [];
   const change = (changes: Partial<typeof written>) =>
     setWritten((before) => ({ ...before, ...changes, unsaved: true }));
+  const changeText = (html: string) => change({ texto: html });
 
   useHeader({ title: answered ? t('MSG_respuesta_a_mensaje') : undefined });
   const sent = useDraftGuard({
@@ -124,7 +126,7 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
           </View>
         </>
       )}
-      <TextEditorQuelva initHTML={texto} onTextChange={(html) => change({ texto: html })} />
+      <TextEditorQuelva initHTML={firstText} onEdit={changeText} onTextChange={changeText} />
       <FilesUploader
         // Never emptied: a session that expires asks for the draft's files after the uploader has gone.
         ref={(handle) => {

@@ -17,8 +17,10 @@ import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
 import { wipeOwnFiles } from '@/features/files/ownFiles';
+import { cancelNotificationsBackground } from '@/features/notifications/delivered';
 import { t } from '@/i18n';
 import { clearImageCache } from '@/platform/imageCache';
+import { webCookies } from '@/platform/webCookies';
 import { closeAppUntilReturn } from '../gates/closeAppUntilReturn';
 import { passGate } from '../gates/passGate';
 import { enterApp, loadFirstData, openAssistantIfDue } from './enterApp';
@@ -37,7 +39,7 @@ export const launch =
     // A sign-out that an earlier window began goes on in this one, and its last reset also forgets the version.
     const versionAllowed = whenState(({ app }) => !!app.version && !app.version.deprecated);
     await signOutFinished();
-    if (getNeedDestroyDatabase()) await Promise.all([clearDatabase(), wipeOwnFiles(), clearImageCache()]);
+    if (getNeedDestroyDatabase()) await finishWipe();
     const credentials = await getUserCredentialsToRequest();
     const cached = getCachedPerson();
 
@@ -57,6 +59,16 @@ export const launch =
     dispatch(takeUp(credentials));
     if (await dispatch(insistOnRecord())) await dispatch(letIn(splash));
   };
+
+/** Of a sign-out that the end of the process cut short. */
+const finishWipe = () =>
+  Promise.all([
+    clearDatabase(),
+    wipeOwnFiles(),
+    clearImageCache(),
+    webCookies.clear(),
+    cancelNotificationsBackground(),
+  ]);
 
 const takeUp = ({ TOKEN, idPersona, SESSION_ID }: Credentials) =>
   updateLoginData({ token: TOKEN, idPersona, SESSION_ID });

@@ -1,3 +1,4 @@
+import { emptyDisk } from '@test/diskInMemory';
 import { fakeServer, never, offline, refusal } from '@test/fakeServer';
 import { freshStore, session, signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -11,8 +12,12 @@ import {
   setUserData,
 } from '@/core/LocalStore';
 import * as navigation from '@/core/navigation/navigation';
+import { unsentFolder } from '@/core/storage/unsent';
 import { resetStates } from '@/core/store/resetStates';
 import { sleep } from '@/core/utils/sleep';
+import { existsLocalFile } from '@/features/files/localFiles';
+import { copiesFolder } from '@/features/files/ownFiles';
+import { files } from '@/platform/files';
 import { updateCurrentStateApp } from './appLifecycle';
 import { launch } from './launch';
 import { login } from './signIn';
@@ -119,6 +124,16 @@ test.each([
   await Promise.all([store.dispatch(login(account)), vi.advanceTimersByTimeAsync(5000)]);
   expect((await getCredentials())?.TOKEN).toBe('new-token');
   expect(getDrafts({ idPersona: 7 })).toHaveLength(draftsLeft);
+});
+
+test('an expired session takes the copies of files with it, and spares those of unsent writing', async () => {
+  const store = await signedInStore();
+  fakeServer({});
+  emptyDisk();
+  const paths = [`${copiesFolder()}/7/plano.pdf`, `${unsentFolder()}/nota.aac`];
+  for (const path of paths) await files.write(path, 'x', 'utf8');
+  await Promise.all([store.dispatch(logout('expired')), vi.advanceTimersByTimeAsync(5000)]);
+  expect(await Promise.all(paths.map(existsLocalFile))).toEqual([false, true]);
 });
 
 test('a window that reopens in the middle of a sign-out lets it finish, and shows the login', async () => {

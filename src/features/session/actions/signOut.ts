@@ -5,7 +5,7 @@ import { removePinCode } from '@/core/storage/secure';
 import { resetStates } from '@/core/store/resetStates';
 import type { Thunk } from '@/core/store/store';
 import { sleep } from '@/core/utils/sleep';
-import { wipeOwnFiles } from '@/features/files/ownFiles';
+import { wipeCopies, wipeOwnFiles } from '@/features/files/ownFiles';
 import { cancelNotificationsBackground } from '@/features/notifications/delivered';
 import { deleteDevice } from '@/features/notifications/deviceActions';
 import { clearImageCache } from '@/platform/imageCache';
@@ -73,7 +73,7 @@ const wipeSession =
       leaveSession(reason);
     }
     await clearDatabase({ keepWriting: reason === 'expired' });
-    if (reason === 'signOut') await wipeOwnFiles();
+    await (reason === 'signOut' ? wipeOwnFiles() : wipeCopies());
     await sleep(500);
     if (isIOS) await removePinCode();
     dispatch(userSlice.actions.USER_LOGOUT());

@@ -1,13 +1,17 @@
-import { getUserCredentialsToRequest, setCredentials } from '@/core/LocalStore';
+import { forgetFormerPerson, getUserCredentialsToRequest, setCredentials } from '@/core/LocalStore';
+import { closeAllBut } from '@/core/navigation/navigation';
 import { watchSession } from '@/core/sessionScope';
 import { AFTER_SWITCH_RESETS, resetStates, SWITCH_RESETS } from '@/core/store/resetStates';
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { loadOwnTags } from '@/features/activities/tags/actions';
 import { getChatsFromPerson } from '@/features/chats/actions/chats';
+import { wipeCopies } from '@/features/files/ownFiles';
 import { getNotifications } from '@/features/notifications/actions';
+import { cancelDeliveredNotifications } from '@/features/notifications/delivered';
 import { getVotingResults } from '@/features/quizzes/actions';
 import { getTimes } from '@/features/worktime/actions';
+import { clearImageCache } from '@/platform/imageCache';
 import { callServer } from '@/service/callServer';
 import { forceDisconnection } from '@/service/socket/socketSession';
 import { userSlice } from '../userSlice';
@@ -20,6 +24,15 @@ import { getUserData } from './userData';
 export const canSwitchAccount = (idOtraPersona: Id, { quiet = false } = {}) =>
   callServer(`u/${idOtraPersona}`, { recordar: 'SIEMPRE' }, { type: 'WWW', pick: (answer) => answer === 1, quiet });
 
+const dropWhatTheFormerLeft = (): Thunk => (dispatch) => {
+  dispatch(userSlice.actions.USER_ACCOUNT_SWITCHED());
+  dispatch(resetStates({ ids: AFTER_SWITCH_RESETS }));
+  forgetFormerPerson();
+  void cancelDeliveredNotifications();
+  void clearImageCache();
+  void wipeCopies();
+};
+
 /** The token stays, the person changes. When the other person's record can't be loaded, everything is put back. */
 export const switchAccount =
   (idPersona: Id): Thunk<Promise<'switched' | 'failed' | 'signedOut'>> =>
@@ -30,12 +43,13 @@ export const switchAccount =
     await setCredentials({ idPersona: Number(idPersona) });
     if (!stillFormer()) return 'signedOut';
     leaveSession('switch');
+    // Any other screen holds the former person's records, and would ask for them again as the new one.
+    closeAllBut(['home', 'configuration', 'switchAccount']);
     dispatch(resetStates({ ids: SWITCH_RESETS }));
 
     const loaded = await dispatch(getUserData());
     if (loaded.ok) {
-      dispatch(userSlice.actions.USER_ACCOUNT_SWITCHED());
-      dispatch(resetStates({ ids: AFTER_SWITCH_RESETS }));
+      dispatch(dropWhatTheFormerLeft());
       dispatch(openAssistantIfDue());
       return 'switched';
     }

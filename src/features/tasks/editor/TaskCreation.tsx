@@ -19,6 +19,8 @@ import { TaskForm } from './TaskForm';
 import { UbicationFormSelect } from './UbicationFormSelect';
 import { useFormValues } from './useFormValues';
 
+const tagList = (tags?: readonly TaskTagRecord[] | null) => (tags ?? []).map(({ tag }) => tag).join(',');
+
 export function TaskCreation({ navigation, route: { params = {} } }: ScreenProps<'newTask'>) {
   const copied = params.duplicateTask?.task;
   const { red = params.net, grupo = params.group } = copied ?? params.activity ?? {};
@@ -28,7 +30,7 @@ export function TaskCreation({ navigation, route: { params = {} } }: ScreenProps
   const [tags, setTags] = useState<readonly TaskTagRecord[]>(copied?.tags ?? []);
   const suggestions = useAppSelector(({ tasks }) => tasks.tags);
   const { busy, operations } = useTaskOperations();
-  const allowLeaving = useLeaveGuard(form.touched, mayDiscard);
+  const allowLeaving = useLeaveGuard(form.touched || tagList(tags) !== tagList(copied?.tags), mayDiscard);
   useHeader({ title: t('MSG_nueva_tarea__TAREAS') });
 
   async function offerToOpen(task: TaskRecord | undefined) {
@@ -50,7 +52,7 @@ export function TaskCreation({ navigation, route: { params = {} } }: ScreenProps
       idRed: place.red.idRed,
       idGrupo: place.grupo.idGrupo,
       idEntornoRed: place.red.entorno?.idEntorno,
-      tags: tags.map(({ tag }) => tag).join(',') || undefined,
+      tags: tagList(tags) || undefined,
     };
     void operations.submit(createTask(params, fields), offerToOpen);
   };

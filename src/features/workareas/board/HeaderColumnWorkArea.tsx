@@ -25,12 +25,22 @@ export function HeaderColumnWorkArea({ column, count, idAreaTrabajo, renaming, o
   const dispatch = useAppDispatch();
   const { idColumna, nombre: name = '' } = column;
 
-  function rename(nombre: string) {
-    if (nombre !== name) void dispatch(renameColumnWorkArea({ idAreaTrabajo, idColumna, nombre }));
-    onRenamed();
+  // The new name shows at once. If it does not hold, the form comes back with it.
+  const [unsaved, setUnsaved] = useState<string>();
+
+  function close() {
+    setUnsaved(undefined);
+    if (renaming === idColumna) onRenamed();
   }
 
-  if (renaming === idColumna) return <FormNameColumn name={name} onSubmit={rename} onCancel={onRenamed} />;
+  async function rename(nombre: string) {
+    close();
+    if (nombre === name) return;
+    if (!(await dispatch(renameColumnWorkArea({ idAreaTrabajo, idColumna, nombre }))).ok) setUnsaved(nombre);
+  }
+
+  if (renaming === idColumna || unsaved)
+    return <FormNameColumn name={unsaved ?? name} onSubmit={rename} onCancel={close} />;
   return (
     <View style={[styles.header, !onMenu && styles.withoutMenu]}>
       <Text role="heading" numberOfLines={2} style={styles.name}>

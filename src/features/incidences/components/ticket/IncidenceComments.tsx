@@ -44,10 +44,11 @@ function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: Incide
   const uploader = useRef<FilesUploaderHandle>(null);
   const [text, setText] = useState('');
   const [uploading, setUploading] = useState(false);
+  const [hasFiles, setHasFiles] = useState(false);
   const { busy, submit } = useSubmit();
   const texto = text.trim();
   const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
-  useLeaveGuard(!!texto && !busy, mayDiscard);
+  useLeaveGuard((!!texto || hasFiles || uploading) && !busy, mayDiscard);
 
   async function publish() {
     const files = uploader.current?.getUploadedFiles() ?? [];
@@ -79,6 +80,7 @@ function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: Incide
         selectedNet={ambito && asNet(ambito)}
         selectedGroup={ambito && seccion && asGroup(ambito, seccion)}
         handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
+        handleUploadFileIsUpdated={(files) => setHasFiles(files.length > 0)}
       />
     </View>
   );

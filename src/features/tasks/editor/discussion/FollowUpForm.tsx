@@ -28,6 +28,7 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
   const [text, setText] = useState('');
   const [internal, setInternal] = useState(false);
   const [uploading, setUploading] = useState(false);
+  const [hasFiles, setHasFiles] = useState(false);
   const [known, setKnown] = useState<Target>();
   if (known !== target) {
     setKnown(target);
@@ -40,7 +41,8 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
   const hasText = !!text.trim();
   const edited = target?.kind === 'edit' ? target.item : undefined;
   const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
-  useEffect(() => onUnsent(hasText), [onUnsent, hasText]);
+  const unsent = hasText || hasFiles || uploading;
+  useEffect(() => onUnsent(unsent), [onUnsent, unsent]);
 
   async function publish() {
     const parsed = parseContentToGetMentions({ content: text, users });
@@ -114,6 +116,7 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
         selectedNet={task.red}
         selectedGroup={task.grupo}
         handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
+        handleUploadFileIsUpdated={(files) => setHasFiles(files.length > 0)}
       />
       <MentionsList {...mentions.list} />
     </View>

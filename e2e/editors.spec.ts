@@ -1,0 +1,84 @@
+import type { Page, Request } from '@playwright/test';
+import { stops } from '../test/walk/stops';
+import { expect, test } from './support/fixtures';
+import { alertOf, field } from './support/nets';
+import { button } from './support/organisation';
+import { press } from './support/presses';
+import { spinners, walkTo } from './support/walk';
+
+type Editor = [row: string, fields: string[], save: string, method: string, reach?: (page: Page) => Promise<unknown>];
+
+/** Where not just any text will do. */
+const TEXTS: Record<string, string> = {
+  newInvitationChat: 'escrito@esfuerzo.example',
+  editFilename: 'Con esfuerzo.JPG',
+  manageLinks: 'https://esfuerzo.example.com/escrito',
+};
+
+async function renameList(page: Page) {
+  await page
+    .getByRole('button', { name: /^Opciones: / })
+    .first()
+    .click();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /nombre/i })
+    .click();
+}
+
+/** The editors whose own journeys meet no failing save. */
+const EDITORS: Editor[] = [
+  ['activityNote', ['Nota interna'], 'Aceptar', 'actividades_setAnotacion'],
+  ['newCalendarEvent', ['Título del evento', 'Descripción del evento'], 'Enviar', 'calendar_addEvent'],
+  ['newCalendar', ['Nombre del calendario'], 'Guardar', 'calendar_addCalendar'],
+  [
+    'newInvitationChat',
+    ['Correo electrónico', 'Repita el correo'],
+    'Enviar invitación',
+    'chats_addConversacionExterna',
+  ],
+  ['newFolder', ['Nombre de la carpeta'], 'Crear carpeta', 'carpetas_addCarpeta'],
+  ['editFilename', ['Nombre del fichero'], 'Actualizar', 'ficheros_updateNombreFichero'],
+  ['newFormTableRecord', ['Material'], 'Añadir', 'formularios_addRegistroDeTablaFormularioActividad'],
+  ['manageLinks', ['Enlace'], 'Acortar enlace', 'urlShortener_addURL'],
+  ['newNet', ['Nombre para la nueva red', 'Descripción de la red'], 'Crear red', 'redes_addRed'],
+  ['infoNet', ['Nombre de la red'], 'Guardar', 'redes_updateRed', (page) => button(page, 'Activar edición').click()],
+  ['newNetGroup', ['Nombre del grupo', 'Descripción del grupo'], 'Crear grupo', 'grupos_addGrupo'],
+  ['newTask', ['Tarea', 'Descripción / Causa'], 'Actualizar', 'tareas_editTarea'],
+  ['newWorkArea-edit', ['Nombre'], 'Guardar', 'areasTrabajo_updateAreaTrabajo'],
+  ['workAreaBoard', ['nombre de la lista'], 'Editar', 'areasTrabajo_updateColumna', renameList],
+  ['newTime', ['Nombre'], 'Guardar', 'tiempo_addCronometro'],
+  ['newSchedule', ['Nombre'], 'Guardar', 'desconexionDigital_updateHorario'],
+];
+
+for (const [row, fields, save, method, reach] of EDITORS) {
+  test(`${row} keeps its text through a refusal, a 502 and a lost answer`, async ({ page, sandbox }) => {
+    test.slow();
+    const stop = stops.find(({ name }) => name === row);
+    if (!stop) throw new Error(`No row is called ${row}`);
+    await walkTo(page, sandbox, stop);
+    await reach?.(page);
+    const typed = TEXTS[row] ?? 'Escrito con esfuerzo';
+    for (const name of fields) await field(page, name).first().fill(typed);
+    await page.addLocatorHandler(alertOf(page).last(), (alert) => alert.getByRole('button').first().click());
+
+    for (const fault of [
+      () => sandbox.fail(method),
+      () => sandbox.fail(method, { http: 502, error: null }),
+      () => sandbox.loseAnswer(method),
+    ]) {
+      const lift = fault();
+      const isTheSave = (request: Request) => request.url().endsWith(method);
+      const ended = Promise.race([
+        page.waitForEvent('requestfinished', isTheSave),
+        page.waitForEvent('requestfailed', isTheSave),
+      ]);
+      await press(page, save);
+      await ended;
+      lift();
+      await expect(spinners(page)).toHaveCount(0);
+      await expect(button(page, save).last()).toBeEnabled();
+      for (const name of fields) await expect(field(page, name).first()).toHaveValue(typed);
+    }
+  });
+}
