@@ -42,7 +42,6 @@ const bundled = [
   '@testing-library/react',
   '@react-navigation/native',
   '@react-navigation/native-stack',
-  '@shopify/flash-list',
   'expo',
   'expo-font',
   'expo-image',

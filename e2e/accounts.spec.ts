@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
+import { button } from './support/locators';
 import { alertWith, field, press, storedSession } from './support/login';
-import { button, openConfiguration } from './support/people';
+import { openConfiguration } from './support/people';
 
 const PERSON = 'personas_getDatosPersonaDeIdPersona';
 const SWITCHED = 'Cambio de cuenta realizado correctamente';

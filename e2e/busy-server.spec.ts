@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { NO_MOOD } from '../sandbox/directory/moods';
 import { expect, signIn, test } from './support/fixtures';
+import { button } from './support/locators';
 import { chooseInSidebar } from './support/organisation';
-import { button, openConfiguration } from './support/people';
+import { openConfiguration } from './support/people';
 
 async function openTeam(page: Page, option: string) {
   await button(page, 'Organización').click();

@@ -2,8 +2,9 @@ import type { Locator, Page } from '@playwright/test';
 import { demoChats } from '../sandbox/features/chats/demoChats';
 import { chatById } from '../sandbox/features/chats/model';
 import { expect, signIn, test } from './support/fixtures';
+import { topButton } from './support/locators';
 import { pickFromGallery } from './support/pictures';
-import { choose, press } from './support/presses';
+import { answerAlert, choose, press } from './support/presses';
 import { openRoute } from './support/walk';
 
 const SEND = 'chats_nuevoMensajeDeConversacion';
@@ -13,9 +14,7 @@ const HOLD_VIDEO = 'Mantén presionado para grabar un video';
 test.use({ permissions: ['microphone', 'camera'] });
 
 const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe tu mensaje aquí' });
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const bubble = (page: Page, text: string) => page.getByRole('group').filter({ hasText: text }).first();
-const alertButton = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 
 async function openChat(page: Page, who: 'manager' | 'regular', title: string) {
   await signIn(page, who);
@@ -51,7 +50,7 @@ test('two people write, reply, react, send a picture and delete', async ({ page,
   await expect(other.getByText('Escribiendo').last()).toBeVisible();
   await write(page, '¿Subes? a<b>c');
   await onMessage(other, '¿Subes? a<b>c', 'Responder');
-  await expect(button(other, 'Cancelar')).toBeVisible();
+  await expect(topButton(other, 'Cancelar')).toBeVisible();
   await write(other, 'Voy');
   await expect(bubble(page, 'Voy').getByRole('button', { name: 'Mensaje citado: ¿Subes? a<b>c' })).toBeVisible();
   await expect(page.getByRole('img', { name: 'Leído por todos' })).toHaveCount(3);
@@ -59,12 +58,12 @@ test('two people write, reply, react, send a picture and delete', async ({ page,
   await onMessage(page, 'Voy', 'Risa');
   await expect(bubble(other, 'Voy').getByRole('img', { name: 'Risa' })).toBeVisible();
 
-  await pickFromGallery(button(page, 'Adjuntar archivos'));
+  await pickFromGallery(topButton(page, 'Adjuntar archivos'));
   await page.getByRole('dialog').getByRole('button', { name: 'Enviar', exact: true }).click();
-  await expect(button(other, 'mi retrato.png')).toBeVisible();
+  await expect(topButton(other, 'mi retrato.png')).toBeVisible();
 
   await onMessage(other, 'Voy', 'Eliminar');
-  await alertButton(other, 'Aceptar');
+  await answerAlert(other, 'Aceptar');
   await expect(page.getByText('Este mensaje ha sido eliminado')).toBeVisible();
   await expect(page.getByText('¿Subes? a<b>c')).toHaveCount(1);
 });
@@ -115,32 +114,32 @@ test('a voice note outlasts a failed upload and a restart, and plays at the othe
   await openChat(page, 'manager', 'Diego Navarro');
   await openChat(other, 'regular', 'Marta Soler');
 
-  await hold(button(page, HOLD_AUDIO), page.getByRole('timer'));
+  await hold(topButton(page, HOLD_AUDIO), page.getByRole('timer'));
   await page.mouse.move(100, 780, { steps: 4 });
   await expect(page.getByRole('timer')).toBeHidden();
   await page.mouse.up();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  await hold(button(page, HOLD_AUDIO), page.getByRole('timer').filter({ hasText: /^00:0[2-9]/ }));
+  await hold(topButton(page, HOLD_AUDIO), page.getByRole('timer').filter({ hasText: /^00:0[2-9]/ }));
   await page.mouse.up();
   const preview = page.getByRole('dialog', { name: 'Enviar este audio' });
   sandbox.fail('ficheros_uploadFile', { times: 1 });
   await preview.getByRole('button', { name: 'Enviar' }).click();
-  await alertButton(page, 'Aceptar');
+  await answerAlert(page, 'Aceptar');
   await page.goto('about:blank');
   await page.goto(sandbox.url);
   await expect(page.getByTestId('home')).toBeVisible();
   await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
   await expect(page.getByText('Audio: No enviado')).toBeVisible();
   await press(page, 'Volver a intentar');
-  await expect(button(page, 'Reproducir')).toBeVisible();
-  await expect(button(page, HOLD_AUDIO)).toBeVisible();
+  await expect(topButton(page, 'Reproducir')).toBeVisible();
+  await expect(topButton(page, HOLD_AUDIO)).toBeVisible();
 
   await press(other, 'Descargar');
   await expect(other.getByText(/^00:0[1-9]$/)).toBeVisible();
   await press(other, 'Reproducir');
   await expect(other.getByRole('slider')).not.toHaveAttribute('aria-valuenow', '0');
-  await expect(button(other, 'Reproducir')).toBeVisible();
+  await expect(topButton(other, 'Reproducir')).toBeVisible();
   expect(sandbox.calls(SEND).map(({ params }) => params.tipo)).toEqual(['4']);
 });
 
@@ -149,19 +148,19 @@ test('a video note is recorded, and plays to its end at the other end', async ({
   await openChat(page, 'manager', 'Diego Navarro');
   await openChat(other, 'regular', 'Marta Soler');
   await press(page, HOLD_AUDIO);
-  await hold(button(page, HOLD_VIDEO), page.getByRole('dialog', { name: 'Video mensaje' }));
+  await hold(topButton(page, HOLD_VIDEO), page.getByRole('dialog', { name: 'Video mensaje' }));
   await page.mouse.up();
   await press(page, 'Grabar');
   await expect
     .poll(async () => Number(await page.getByRole('progressbar', { name: 'Grabar' }).getAttribute('aria-valuenow')))
     .toBeGreaterThan(7);
   await press(page, 'Detener la grabación');
-  await alertButton(page, 'Previsualización');
+  await answerAlert(page, 'Previsualización');
   await page.getByRole('dialog', { name: 'Enviar este vídeo' }).getByRole('button', { name: 'Enviar' }).click();
 
   await press(other, 'Reproducir: Video mensaje');
   await expect(other.getByRole('progressbar', { name: 'Video mensaje' })).not.toHaveAttribute('aria-valuenow', '0');
-  await expect(button(other, 'Reproducir: Video mensaje').locator('img')).toBeAttached();
+  await expect(topButton(other, 'Reproducir: Video mensaje').locator('img')).toBeAttached();
 });
 
 test('a search jumps to a message far up, and the button leads back', async ({ page, sandbox }) => {
@@ -190,6 +189,9 @@ test('a group is created, changed and destroyed, without pushes', async ({ page,
   const pick = async (name: string) => {
     await press(page, 'Seleccionar usuarios');
     await page.getByRole('dialog').getByRole('searchbox').fill(name);
+    // The rows are drawn anew when the search answers.
+    await expect(page.getByRole('dialog').getByRole('checkbox').first()).toHaveAccessibleName(new RegExp(name));
+    await expect(page.getByRole('dialog').getByRole('checkbox').last()).toHaveAccessibleName(new RegExp(name));
     await page.getByRole('dialog').getByRole('checkbox', { name }).click();
     await press(page, 'Aceptar');
   };
@@ -203,13 +205,13 @@ test('a group is created, changed and destroyed, without pushes', async ({ page,
   await expect(page.getByRole('checkbox', { name: 'Nuria Esteve Roca', exact: true })).toBeVisible();
   await page.getByRole('checkbox', { name: 'Amina Haddad Ruiz' }).click();
   await press(page, 'Expulsar usuarios');
-  await alertButton(page, 'Aceptar');
+  await answerAlert(page, 'Aceptar');
   await expect(page.getByText('Amina Haddad Ruiz')).toBeHidden();
 
   await press(page, 'Volver');
   await choose(page, 'Opciones', 'Destruir conversación');
-  await alertButton(page, 'Aceptar');
-  await expect(button(page, /^Casa del Lago/)).toBeVisible();
+  await answerAlert(page, 'Aceptar');
+  await expect(topButton(page, /^Casa del Lago/)).toBeVisible();
   await expect(page.getByText('Concurso')).toHaveCount(0);
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });
@@ -219,7 +221,7 @@ test('a file and a timer go on into another chat', async ({ page, sandbox }) => 
   await page.getByRole('button', { name: 'Compartir', exact: true }).first().click();
   await press(page, /^Marta Soler/);
   await page.getByRole('dialog').getByRole('button', { name: 'Enviar', exact: true }).click();
-  await expect(button(page, 'Vista desde el porche.jpg')).toBeVisible();
+  await expect(topButton(page, 'Vista desde el porche.jpg')).toBeVisible();
 
   const value = { nombre: 'Horno', tiempo: 600, caduca: -1 };
   await openRoute(page, 'shareWith', { shareDataFromSelector: { type: 'timer', value } });
@@ -238,6 +240,6 @@ test('an invitation is sent and withdrawn', async ({ page, sandbox }) => {
   await press(page, 'Invitaciones pendientes (1)');
   expect(sandbox.mails('rosa@example.org')).toHaveLength(1);
   await choose(page, 'Opciones', 'Eliminar');
-  await alertButton(page, 'Eliminar');
+  await answerAlert(page, 'Eliminar');
   await expect(page.getByText('rosa@example.org')).toBeHidden();
 });

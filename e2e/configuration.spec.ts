@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test';
 import { leaveFiles, storedFiles, storedKeys } from './support/disk';
 import { accounts, expect, signIn, test } from './support/fixtures';
-import { button, openConfiguration } from './support/people';
+import { button } from './support/locators';
+import { openConfiguration } from './support/people';
+import { answerAlert } from './support/presses';
 
 const CARD = 'tarjetasContacto_getTarjetaContactoActiva';
 const DELETE_FILES = 'Eliminar archivos de Quelva del dispositivo';
 
-const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 const openedOutside = (page: Page) => page.evaluate(() => window.quelva.linking.opened);
 
 async function waitForTodaysPicture(page: Page) {
@@ -44,11 +45,11 @@ test('signing out asks first, and leaves nothing on the device or the server', a
   await waitForTodaysPicture(page);
   for (const folder of ['ImagePicker', 'ImageManipulator']) await leaveFiles(page, ['foto.jpeg'], `cache/${folder}`);
   await openConfiguration(page, 'Cerrar sesión');
-  await answer(page, 'Cancelar');
+  await answerAlert(page, 'Cancelar');
   expect(await page.evaluate(() => localStorage.getItem('quelva:needDestroy'))).toBeNull();
 
   await button(page, 'Cerrar sesión').click();
-  await answer(page, 'Aceptar');
+  await answerAlert(page, 'Aceptar');
   await expect.poll(() => sandbox.calls('salir')).toHaveLength(1);
   await expect.poll(() => sandbox.isOnline('regular')).toBe(false);
   await expect.poll(() => storedKeys(page)).toEqual([]);
@@ -70,9 +71,9 @@ test('with a failing server the hub stays usable, and signing out still wipes', 
   await signIn(page);
   sandbox.fail('*', { http: 502, error: null });
   await openConfiguration(page, 'Tarjeta de contacto');
-  await answer(page, 'Aceptar');
+  await answerAlert(page, 'Aceptar');
   await button(page, 'Cerrar sesión').click();
-  await answer(page, 'Aceptar');
+  await answerAlert(page, 'Aceptar');
   await expect.poll(() => sandbox.calls('salir')).toHaveLength(1);
   await expect.poll(() => storedKeys(page)).toEqual([]);
 });
@@ -83,7 +84,7 @@ test('the contact card opens when there is one, and its absence is told once', a
   await openConfiguration(page, 'Tarjeta de contacto');
   await expect(page.getByRole('alertdialog')).toContainText('Todavía no se ha creado tarjeta de contacto');
   expect(await page.getByText('Error al procesar los datos').count()).toBe(0);
-  await answer(page, 'Aceptar');
+  await answerAlert(page, 'Aceptar');
   await button(page, 'Tarjeta de contacto').click();
   await expect(page.getByRole('heading', { name: 'Tarjeta de contacto' })).toBeVisible();
 });
@@ -91,9 +92,9 @@ test('the contact card opens when there is one, and its absence is told once', a
 test('the cancellation request and the help pages open outside', async ({ page, sandbox }) => {
   await signIn(page);
   await openConfiguration(page, 'Solicitar baja de usuario');
-  await answer(page, 'Cancelar');
+  await answerAlert(page, 'Cancelar');
   await button(page, 'Solicitar baja de usuario').click();
-  await answer(page, 'Aceptar');
+  await answerAlert(page, 'Aceptar');
   for (const name of ['Ayuda', 'Preguntas frecuentes', 'Aviso legal & Privacidad']) await button(page, name).click();
   const paths = ['/solicitarBaja?appRef=Quelva', '/faq', '/politicas/aviso-legal'];
   await expect.poll(() => openedOutside(page)).toEqual(paths.map((path) => sandbox.url + path));
@@ -118,7 +119,7 @@ test("freeing space deletes only the app's leftovers, after two confirmations", 
     ['Eliminar', 3],
   ] as const) {
     await button(page, DELETE_FILES).click();
-    await answer(page, 'Eliminar');
+    await answerAlert(page, 'Eliminar');
     const warning = page.getByRole('alertdialog', { name: 'Atención' });
     await expect(warning).toContainText('Se van a eliminar 2 archivos');
     await warning.getByRole('button', { name: lastWord }).click();
@@ -127,8 +128,8 @@ test("freeing space deletes only the app's leftovers, after two confirmations", 
   await expect(page.getByRole('alertdialog', { name: 'Archivos eliminados' })).toBeVisible();
   expect(await storedFiles(page)).toEqual(kept);
 
-  await answer(page, 'Aceptar');
+  await answerAlert(page, 'Aceptar');
   await button(page, DELETE_FILES).click();
-  await answer(page, 'Eliminar');
+  await answerAlert(page, 'Eliminar');
   await expect(page.getByRole('alertdialog', { name: 'No se han encontrado archivos para eliminar' })).toBeVisible();
 });

@@ -4,7 +4,7 @@ import ICAL from 'ical.js';
 import { visitBook } from '../sandbox/features/contacts/visitBook';
 import { demoNets } from '../sandbox/features/nets/demoNets';
 import { expect, signIn, test } from './support/fixtures';
-import { button } from './support/people';
+import { button } from './support/locators';
 import { pickFromGallery } from './support/pictures';
 import { choose } from './support/presses';
 import { openRoute } from './support/walk';

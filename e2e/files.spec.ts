@@ -6,10 +6,10 @@ import type { Sandbox } from '../sandbox/server';
 import { acceptEditor, editorSurface } from './support/editor';
 import { openFile, pickDocuments, topRoute } from './support/files';
 import { accounts, expect, signIn, test } from './support/fixtures';
+import { topButton } from './support/locators';
 import { choose, press } from './support/presses';
 import { openRoute } from './support/walk';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const opened = (page: Page) => page.evaluate(() => window.quelva.openFile?.opened);
 
 async function lake(sandbox: Sandbox, idGrupo: number) {
@@ -88,7 +88,7 @@ test('a list pages to its end, and follows a rename and a deletion made in the c
       .getByRole('button', { name: /^Acta de visita/ })
       .last()
       .scrollIntoViewIfNeeded();
-    await expect(button(page, /^Acta de visita 34/)).toBeVisible({ timeout: 500 });
+    await expect(topButton(page, /^Acta de visita 34/)).toBeVisible({ timeout: 500 });
   }).toPass();
 
   await press(page, /^Acta de visita 34/);
@@ -100,7 +100,7 @@ test('a list pages to its end, and follows a rename and a deletion made in the c
   await press(page, /^Primera acta/);
   await choose(page, 'Opciones', 'Eliminar');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Eliminar' }).click();
-  await expect(button(page, /^Acta de visita 33/)).toBeVisible();
+  await expect(topButton(page, /^Acta de visita 33/)).toBeVisible();
   await expect(page.getByText('Primera acta.pdf')).toHaveCount(0);
 });
 
@@ -116,7 +116,7 @@ test('every entry of the explorer leads to files, and the root button back', asy
     await expect.poll(() => topRoute(page)).toBe('fileExplorer');
     await page.getByRole('button', { name: entry, exact: true }).filter({ hasText: entry }).click();
     await press(page, choice);
-    await expect(button(page, file)).toBeVisible();
+    await expect(topButton(page, file)).toBeVisible();
     await press(page, 'Ir a la carpeta raíz');
   }
 });
@@ -152,7 +152,7 @@ test('half a download is no file; a whole one opens, also after a restart and wi
   await press(page, 'Abrir');
   await expect.poll(() => opened(page)).toEqual(['Presupuesto.xlsx']);
   await choose(page, 'Eliminar copia local del archivo', 'Eliminar');
-  await expect(button(page, 'Descargar')).toBeVisible();
+  await expect(topButton(page, 'Descargar')).toBeVisible();
 });
 
 test('a download goes on behind its screen, and a page opened from the manager runs no script', async ({
@@ -171,12 +171,12 @@ test('a download goes on behind its screen, and a page opened from the manager r
   await page.getByRole('button', { name: 'Cancelar' }).first().click();
   await expect(page.getByText('Descarga cancelada')).toBeVisible();
   release();
-  await expect(button(page, 'Ver archivo')).toBeVisible();
+  await expect(topButton(page, 'Ver archivo')).toBeVisible();
   await press(page, 'Ver archivo');
   await expect(
     page.frameLocator('iframe[title^="Fichero"]').getByRole('heading', { name: 'Boletín de obra' }),
   ).toBeVisible();
-  await expect(button(page, 'Gestor de descargas')).toBeHidden();
+  await expect(topButton(page, 'Gestor de descargas')).toBeHidden();
 });
 
 test('a stored file goes to a chat through its preview, and another through the clipboard', async ({
@@ -189,7 +189,7 @@ test('a stored file goes to a chat through its preview, and another through the 
   await press(page, 'Aceptar');
   await openFile(page, sandbox, 'regular', 'Vista desde el lago.jpg');
   await choose(page, 'Opciones', 'Compartir');
-  await expect(button(page, 'Mensajes guardados')).toBeVisible();
+  await expect(topButton(page, 'Mensajes guardados')).toBeVisible();
   await press(page, 'Mensajes guardados');
   await page.getByRole('dialog', { name: 'Enviar por chat' }).getByRole('button', { name: 'Enviar' }).click();
   const inChats = () =>

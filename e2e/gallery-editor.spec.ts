@@ -1,17 +1,17 @@
 import type { Locator, Page } from '@playwright/test';
 import { acceptEditor, addPicture, editorSurface } from './support/editor';
 import { expect, openGallery, test } from './support/fixtures';
+import { topButton } from './support/locators';
 
 type Result = { text: string; files: Record<string, Record<string, unknown>>; stats?: Record<string, number> };
 
 const mention = (name: string) => `<span class="quelva_mencion" contenteditable="false">@${name}</span>`;
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const strip = (page: Page) => page.getByRole('dialog').getByRole('group', { name: 'Menciones' });
 
 async function openEditor(page: Page, html = '', kind = 'With mentions and pictures') {
   if (!page.url().endsWith('#Editor')) await openGallery(page, 'Editor');
   await page.getByRole('textbox', { name: 'HTML' }).fill(html);
-  await button(page, kind).click();
+  await topButton(page, kind).click();
   return editorSurface(page);
 }
 
@@ -82,7 +82,7 @@ test('an untouched text comes back byte for byte, and an emptied one as nothing'
   await page.keyboard.press('Control+a');
   await page.keyboard.press('Delete');
   await expect(surface).toHaveClass('empty');
-  await button(page, 'Aceptar').press('Escape');
+  await topButton(page, 'Aceptar').press('Escape');
   expect((await result(page)).text).toBe('');
 });
 
@@ -159,7 +159,7 @@ test('the strip opens at a start and closes at a stop, whatever its button did',
     await expect(surface).not.toContainText('\u200c');
   };
 
-  await button(page, 'Mencionar a alguien').click();
+  await topButton(page, 'Mencionar a alguien').click();
   await expect(strip(page)).toBeVisible();
   await start();
   await stopBy('Space');
@@ -176,7 +176,7 @@ test('the strip opens at a start and closes at a stop, whatever its button did',
   surface = await openEditor(page, '<p>ver</p>');
   await page.keyboard.type('de ');
   await expect(strip(page)).toBeHidden();
-  await button(page, 'Mencionar a alguien').click();
+  await topButton(page, 'Mencionar a alguien').click();
   await pick(page, surface, '@José Pérez');
   expect((await accept(page)).text).toBe(`<p>verde ${mention('Jose_Perez')}&nbsp;</p>`);
 });
@@ -206,7 +206,7 @@ test('a picture is fitted, shown, resized and handed back', async ({ page }) => 
   await expect(picture).toHaveAttribute('style', 'width: 20px; height: 13px;');
   await picture.click();
   await slideTo(page, 0.3);
-  await button(page, 'Cancelar').click();
+  await topButton(page, 'Cancelar').click();
   await picture.click();
   await expect(page.getByRole('slider', { name: 'Ancho' })).toHaveAttribute('aria-valuenow', '20');
   await slideTo(page, 1);
@@ -230,10 +230,10 @@ test('the camera gives a reduced JPEG, and a refusal leads to the settings', asy
   await page.evaluate(() => {
     window.quelva.permissions.results.camera = 'blocked';
   });
-  await button(page, 'Insertar imagen').click();
+  await topButton(page, 'Insertar imagen').click();
   await page.getByText('Tomar foto').click();
   await expect(page.getByText('No tiene permiso para acceder a la cámara')).toBeVisible();
-  await button(page, 'Abrir ajustes').click();
+  await topButton(page, 'Abrir ajustes').click();
   await expect.poll(() => page.evaluate(() => window.quelva.linking.opened)).toEqual(['app-settings:']);
 
   await page.evaluate(() => {
@@ -256,7 +256,7 @@ test('the field shows what was accepted, takes every new text, and gives a line 
   }
   await expect(field).toHaveText('uno dos');
 
-  await button(page, 'Empty it').click();
+  await topButton(page, 'Empty it').click();
   await field.click();
   await expect(await editorSurface(page)).toHaveText('');
   await acceptEditor(page);
@@ -274,7 +274,7 @@ test('the field shows what was accepted, takes every new text, and gives a line 
 
 test('the screen embeds its pictures, resizes them in place and stores its result on leaving', async ({ page }) => {
   await openGallery(page, 'EditorScreen');
-  await button(page, 'Open').click();
+  await topButton(page, 'Open').click();
   const surface = await editorSurface(page);
   await addPicture(page, 'Elegir desde la galería', [800, 400]);
   const picture = surface.locator('img');
@@ -290,11 +290,11 @@ test('the screen embeds its pictures, resizes them in place and stores its resul
 
   await slideTo(page, 0);
   await expect(picture).toHaveAttribute('data-customstyle', 'width: 20px; height: 10px;');
-  await button(page, 'Cerrar').click();
+  await topButton(page, 'Cerrar').click();
   const first = await accept(page);
   expect(first.text).toMatch(/src="data:image\/jpeg;base64,iVBORw0K" style="width: 20px; height: 10px;"/);
 
-  await button(page, 'Open').click();
+  await topButton(page, 'Open').click();
   await editorSurface(page);
   await addPicture(page, 'Elegir desde la galería', [10, 10]);
   await expect(picture).toHaveCount(2);

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, openGallery, test } from './support/fixtures';
+import { button } from './support/locators';
 
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
 const answers = (page: Page) => page.getByTestId('answers');
 const modals = (page: Page) => page.locator('[aria-modal]');
 /** Only the modal on top is a dialog. */

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, openGallery, test } from './support/fixtures';
+import { button } from './support/locators';
 
 type Point = { x: number; y: number };
 type Pointer = {
@@ -46,8 +47,6 @@ async function drag(
   await meanwhile.moved?.();
   await pointer.up();
 }
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test('every way of closing a sidebar reaches its screen once, and it opens again', async ({ page }) => {
   await openGallery(page, 'Sidebar');

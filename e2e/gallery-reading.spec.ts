@@ -2,11 +2,11 @@ import type { Locator, Page } from '@playwright/test';
 import { portrait } from '../sandbox/drawing/portrait';
 import { fileByServerName } from '../sandbox/features/files/storedFiles';
 import { expect, openGallery, seedSession, test } from './support/fixtures';
+import { button } from './support/locators';
 
 const DECODE = 'enlaces_decodificarEnlace';
 const FILE_RECORDS = 'ficheros_getFicherosDeIdsFicheros';
 
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
 const group = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 const opened = (page: Page) => page.evaluate(() => window.quelva.linking.opened);
 const boxOf = async (element: Locator) => (await element.boundingBox()) ?? { x: NaN, y: NaN, width: NaN, height: NaN };

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { accounts, expect, seedSession, test } from './support/fixtures';
+import { button } from './support/locators';
 import { field, press, storedSession, typeLogin } from './support/login';
-import { button } from './support/people';
 import { pickFromGallery } from './support/pictures';
 
 const BUSY_ONCE = { http: 502, error: null, times: 1 };

@@ -3,11 +3,11 @@ import { demoInvitations } from '../sandbox/features/signIn/guestInvitations';
 import { demoReminders } from '../sandbox/features/signIn/reminders';
 import type { Sandbox } from '../sandbox/server';
 import { accounts, expect, signIn, test } from './support/fixtures';
+import { home } from './support/locators';
 import { alertWith, field, press, storedSession } from './support/login';
 
 const NEW_PASSWORD = 'Otra.clave.2027';
 
-const home = (page: Page) => page.getByTestId('home');
 const linkFor = (sandbox: Sandbox, email: string) => sandbox.mails(email).at(-1)?.link ?? '';
 const receive = (page: Page, link: string) => page.evaluate((link) => window.quelva.linking.receive(link), link);
 const tick = (page: Page, name: string) => page.getByRole('checkbox', { name }).click();

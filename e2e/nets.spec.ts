@@ -6,6 +6,7 @@ import { WRONG_MAIL_PASSWORD } from '../sandbox/features/nets/services';
 import { pendingOf } from '../sandbox/features/notifications/ledger';
 import { write } from './support/activities';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
+import { openTab, stackOf } from './support/home';
 import {
   alertOf,
   answerAlert,
@@ -20,9 +21,6 @@ import {
 } from './support/nets';
 import { button, chooseInSidebar } from './support/organisation';
 import { openRoute } from './support/walk';
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
-const stack = (page: Page) => page.evaluate(() => window.quelva.navigation.getStackRoutes().map(({ name }) => name));
 
 async function chooseFor(page: Page, net: string, option: string) {
   await tile(page, net).click({ delay: 900 });
@@ -83,7 +81,7 @@ test('an encrypted net opens only with its password, and stays readable after a 
   await openNets(page, 'regular');
   await tile(page, 'Consejo de dirección').click();
   await pick(page, 'Cancelar');
-  await expect.poll(() => stack(page)).not.toContain('timelineNet');
+  await expect.poll(() => stackOf(page)).not.toContain('timelineNet');
 
   await tile(page, 'Consejo de dirección').click();
   await typePassword(page, 'otra');
@@ -117,11 +115,11 @@ test('a financial net fetches its movements before its timeline, and the wait ca
   await typePassword(page, DEMO_NET_PASSWORD);
   await expect(page.getByText('Esta acción podría tardar')).toBeVisible();
   await pick(page, 'Cancelar');
-  await expect.poll(() => stack(page)).not.toContain('timelineNet');
+  await expect.poll(() => stackOf(page)).not.toContain('timelineNet');
   release();
 
   await tile(page, 'Cuenta del estudio').click();
-  await expect.poll(() => stack(page), { timeout: 15_000 }).toContain('timeline');
+  await expect.poll(() => stackOf(page), { timeout: 15_000 }).toContain('timeline');
   expect(sandbox.calls('redes_testPasswordDeCifrado')).toHaveLength(1);
 });
 
@@ -132,7 +130,7 @@ test('a synchronisation that refuses the password says so, and asks for it again
   await typePassword(page, DEMO_NET_PASSWORD);
   await answerAlert(page, 'La contraseña es incorrecta');
   await typePassword(page, DEMO_NET_PASSWORD);
-  await expect.poll(() => stack(page), { timeout: 15_000 }).toContain('timeline');
+  await expect.poll(() => stackOf(page), { timeout: 15_000 }).toContain('timeline');
 });
 
 test('a mail net survives a renaming, and its client opens signed in', async ({ page, sandbox }) => {
@@ -213,11 +211,11 @@ test('edits outlive a late reading of the net and a refused status; the net is t
   release();
   await select(page, 'Estado de la red', 'Obsoleta');
   await expect(page.getByRole('button', { name: 'Estado de la red: Obsoleta' })).toBeVisible();
-  await tab(page, 'Imágenes');
+  await openTab(page, 'Imágenes');
   await button(page, 'Cambiar').click();
   await pick(page, 'Imágenes genéricas');
   await pick(page, 'Imágenes genéricas 3');
-  await tab(page, 'Identidades');
+  await openTab(page, 'Identidades');
   await field(page, 'Nueva identidad').fill('Obra: norte');
   await button(page, 'Añadir').click();
 
@@ -232,7 +230,7 @@ test('edits outlive a late reading of the net and a refused status; the net is t
   await chooseAction(page, 'Eliminar red');
   await answerAlert(page, 'Eliminar red');
   await typePassword(page, DEMO_PASSWORD);
-  await expect.poll(() => stack(page)).not.toContain('infoNet');
+  await expect.poll(() => stackOf(page)).not.toContain('infoNet');
   expect(sandbox.calls('redes_deleteRed')).toHaveLength(1);
 });
 
@@ -243,7 +241,7 @@ test('a photo that the server does not get leaves the old picture; the next one 
   const net = netById(sandbox.world, demoNets.lake);
   await openWithNet(page, sandbox, 'manager', 'infoNet', net.idRed);
   await button(page, 'Activar edición').click();
-  await tab(page, 'Imágenes');
+  await openTab(page, 'Imágenes');
   const preview = page.locator('img[src^="blob:"]').filter({ visible: true });
   async function uploadPhoto() {
     await button(page, 'Cambiar').click();

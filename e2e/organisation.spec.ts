@@ -4,6 +4,7 @@ import { ALMENDRAL } from '../sandbox/directory/organisations';
 import { notify } from '../sandbox/features/notifications/ledger';
 import { charts } from '../sandbox/features/people/organisations';
 import { expect, test } from './support/fixtures';
+import { shown } from './support/locators';
 import { button, chooseInSidebar, openOrganisation } from './support/organisation';
 
 const PERSONS = 'personas_getPersonasEnRedGrupoConPersonaParaChat';
@@ -13,7 +14,6 @@ const CHART = 'organigramas_getOrganigramaDePersona';
 const NODE = 'organigramas_getPersonasNodo';
 
 const tiles = (page: Page) => page.getByTestId('tiles').getByRole('button');
-const shown = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true });
 
 test('a manager goes through the persons by relationship, searches them and opens a card', async ({
   page,

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/fixtures';
-import { button, openCard, openConfiguration } from './support/people';
+import { button, shown } from './support/locators';
+import { openCard, openConfiguration } from './support/people';
 
 const SET_STATE = 'personas_setEstadoPersona';
 const SKILLS_OF = 'habilidades_getHabilidadesDePersona';
@@ -10,7 +11,6 @@ const DELETE_SKILL = 'habilidades_deleteHabilidadPersona';
 const state = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
 const skill = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true });
 const badge = (page: Page, name: string) => page.getByRole('img', { name });
-const shown = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true });
 
 test.describe('personal state', () => {
   test("a colleague's open card shows the new state without being touched", async ({ page, newPhone, sandbox }) => {

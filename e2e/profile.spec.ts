@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import type { Who } from '../sandbox/directory/accounts';
 import { VIRUS_MARK } from '../sandbox/features/files/fileHost';
 import { expect, signIn, test } from './support/fixtures';
+import { button } from './support/locators';
 import { alertWith, field, press } from './support/login';
-import { button, openConfiguration } from './support/people';
+import { openConfiguration } from './support/people';
 import { PORTRAIT, pickFromGallery } from './support/pictures';
 
 /** The dock, which may still be closing, has a button of the same name. */

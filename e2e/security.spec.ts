@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import type { Who } from '../sandbox/directory/accounts';
 import { answerPrompt, giveSensor, stayAway } from './support/biometrics';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
+import { button } from './support/locators';
 import { alertWith, field, press, storedSession, typeLogin } from './support/login';
-import { button, openConfiguration } from './support/people';
+import { openConfiguration } from './support/people';
 
 const NEW_PASSWORD = 'Otra.clave.2027';
 const BUSY_SERVER = { http: 502, error: null };

@@ -2,12 +2,12 @@ import type { Page } from '@playwright/test';
 import { releases } from '../sandbox/features/app';
 import { challenge } from '../sandbox/features/signIn/secondFactor';
 import { accounts, DEMO_PASSWORD, expect, seedSession, signIn, test } from './support/fixtures';
+import { home } from './support/locators';
 import { alertWith, field, press, storedSession, typeLogin } from './support/login';
 
 const RECORD = 'personas_getDatosPersonaDeIdPersona';
 const TOKEN_FIELD = 'TOKEN para el login';
 
-const home = (page: Page) => page.getByTestId('home');
 const assistant = (page: Page) => page.getByRole('heading', { name: 'Asistente inicial' });
 
 test.describe('a first sign-in', () => {

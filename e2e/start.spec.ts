@@ -1,5 +1,6 @@
 import { expect, signIn, test } from './support/fixtures';
-import { button, openConfiguration } from './support/people';
+import { button } from './support/locators';
+import { openConfiguration } from './support/people';
 
 const REST = '**/rest-*.js';
 

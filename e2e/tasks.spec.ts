@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { demoTasks } from '../sandbox/features/tasks/demoTasks';
 import { expect, signIn, test } from './support/fixtures';
+import { button } from './support/locators';
 import { choose, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
@@ -10,7 +11,6 @@ const GATEWAY = { http: 502, error: null, times: 1 };
 
 const card = (page: Page, state: number, title: string) =>
   page.getByTestId(`task-column-${state}`).locator(`[data-testid="task-card"][aria-label="${title}"]`);
-const title = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function openPanel(page: Page, who: 'manager' | 'regular' = 'manager') {
   await signIn(page, who);
@@ -19,23 +19,23 @@ async function openPanel(page: Page, who: 'manager' | 'regular' = 'manager') {
 }
 
 async function option(page: Page, task: string, name: string) {
-  await title(page, task).click({ delay: 900 });
+  await button(page, task).click({ delay: 900 });
   await page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
 }
 
 test('measuring time starts the task, which moves on a colleague’s panel as it happens', async ({ page, newPhone }) => {
   const colleague = await newPhone();
   await Promise.all([openPanel(page), openPanel(colleague, 'regular')]);
-  await title(page, LONG).click();
+  await button(page, LONG).click();
   await press(page, 'Medir');
   await press(page, 'Mantenerlos activos');
-  await expect(title(page, 'Midiendo')).toBeVisible();
-  await expect(title(page, 'Estado personal: En curso')).toBeVisible();
+  await expect(button(page, 'Midiendo')).toBeVisible();
+  await expect(button(page, 'Estado personal: En curso')).toBeVisible();
   await expect(card(colleague, 2, LONG)).toBeAttached();
   await expect(card(colleague, 1, LONG)).toHaveCount(0);
 
   await choose(page, 'Estado general: En curso', 'Resuelta');
-  await expect(title(page, 'Estado general: Resuelta (forzado)')).toBeVisible();
+  await expect(button(page, 'Estado general: Resuelta (forzado)')).toBeVisible();
   await expect(card(colleague, 2, LONG)).toHaveCount(0);
 });
 
@@ -91,11 +91,11 @@ test('filters and tags narrow the panel, and the filter form stays when the load
 
 test('in the detail, a refused state and a refused tick go back', async ({ page, sandbox }) => {
   await openPanel(page);
-  await title(page, LONG).click();
+  await button(page, LONG).click();
   sandbox.fail('tareas_changeEstadoTarea', { error: 'No puede cambiarla' });
   await choose(page, 'Estado personal: Pendiente', 'Resuelta');
   await expect(page.getByText('No puede cambiarla')).toBeVisible();
-  await expect(title(page, 'Estado personal: Pendiente')).toBeVisible();
+  await expect(button(page, 'Estado personal: Pendiente')).toBeVisible();
 
   const ticked = page.getByRole('checkbox', { checked: true });
   const before = await ticked.count();

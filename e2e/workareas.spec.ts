@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, signIn, test } from './support/fixtures';
+import { button } from './support/locators';
 import { answerAlert } from './support/nets';
-import { button } from './support/people';
 import { choose, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 

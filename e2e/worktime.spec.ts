@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { MINUTE } from '../sandbox/core/clock';
 import { expect, signIn, test } from './support/fixtures';
-import { button } from './support/people';
+import { button } from './support/locators';
 import { choose } from './support/presses';
 import { openRoute } from './support/walk';
 

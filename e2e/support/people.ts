@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
-
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { button } from './locators';
 
 /** From the home, through the dock's picture and then these options. */
 export async function openConfiguration(page: Page, ...options: string[]) {

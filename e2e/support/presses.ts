@@ -29,3 +29,6 @@ export async function select(page: Page, label: string, option: string) {
   await choose(page, new RegExp(`^${label}`), option);
   await page.getByRole('button', { name: new RegExp(`^${label}.*: ${option}$`) }).waitFor();
 }
+
+export const answerAlert = (page: Page, name: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name }).click();

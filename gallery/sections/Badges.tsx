@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/components/ui/Badge';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { IconText } from '@/components/ui/badges/IconText';
-import { RoundedIcon } from '@/components/ui/badges/RoundedIcon';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Loading } from '@/components/ui/Loading';
 import { Touchable } from '@/components/ui/Touchable';
@@ -23,11 +22,11 @@ export default function Badges() {
         <CircleIcon name="info" solid size={36} color={white} backgroundColor={`${AppColors.secondary}40`} />
         <CircleIcon name="check" solid size={28} color={error} backgroundColor={AppColors.highlightWithOpacity} />
       </Specimen>
-      <Specimen title="RoundedIcon" row>
-        <RoundedIcon name="phone" solid size={55} color={white} backgroundColor={success} />
-        <RoundedIcon name="phone-hangup" solid size={55} color={white} backgroundColor={error} />
-        <RoundedIcon name="pencil" size={46} color={primary} backgroundColor={lightGray} />
-        <RoundedIcon name="times" size={25} color={error} backgroundColor={lightGray} />
+      <Specimen title="CircleIcon, with a smaller glyph" row>
+        <CircleIcon name="phone" solid size={55} glyphSize={27.5} color={white} backgroundColor={success} />
+        <CircleIcon name="phone-hangup" solid size={55} glyphSize={27.5} color={white} backgroundColor={error} />
+        <CircleIcon name="pencil" size={46} glyphSize={23} color={primary} backgroundColor={lightGray} />
+        <CircleIcon name="times" size={25} glyphSize={12.5} color={error} backgroundColor={lightGray} />
       </Specimen>
       <Specimen title="IconText" row>
         <IconText />

@@ -4,13 +4,15 @@ import { AppStyles } from '../theme';
 
 interface Props extends Omit<GlyphProps, 'style'> {
   size: number;
+  /** The glyph's; a little over half the circle's when left out. */
+  glyphSize?: number;
   color: string;
   backgroundColor: string;
   /** Adds a margin or a position; the size, rounding and fill stay. */
   style?: StyleProp<ViewStyle>;
 }
 
-export function CircleIcon({ size, backgroundColor, style, ...glyph }: Props) {
+export function CircleIcon({ size, glyphSize = size / 1.8, backgroundColor, style, ...glyph }: Props) {
   return (
     <View
       style={[
@@ -19,7 +21,7 @@ export function CircleIcon({ size, backgroundColor, style, ...glyph }: Props) {
         { width: size, height: size, borderRadius: size / 2, backgroundColor },
       ]}
     >
-      <Icon {...glyph} size={size / 1.8} />
+      <Icon {...glyph} size={glyphSize} />
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { RoundedIcon } from '@/components/ui/badges/RoundedIcon';
+import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
@@ -19,9 +19,10 @@ export function ShowComments({ count, ...bar }: Props & { count: number }) {
 export function FoldBar({ text, unfolded, onPress }: Props & { text: string }) {
   return (
     <Touchable label={text} aria-expanded={unfolded} onPress={onPress} style={styles.bar}>
-      <RoundedIcon
+      <CircleIcon
         name={unfolded ? 'chevron-up' : 'chevron-down'}
         size={34}
+        glyphSize={17}
         color={AppColors.white}
         backgroundColor="rgba(0, 0, 0, 0.2)"
       />

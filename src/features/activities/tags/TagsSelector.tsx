@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { BareInput } from '@/components/ui/controls/BareInput';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -162,9 +163,14 @@ export function TagsSelector({ tags = [], suggestions = [], sharedTags, canAddTa
 function RoundButton({ icon, label, onPress }: { icon: GlyphName; label: string; onPress: () => void }) {
   return (
     <Touchable label={label} onPress={onPress} style={styles.button}>
-      <View style={styles.disc}>
-        <Icon name={icon} solid size={15} color={AppColors.closeIconColor} />
-      </View>
+      <CircleIcon
+        name={icon}
+        solid
+        size={28}
+        glyphSize={15}
+        color={AppColors.closeIconColor}
+        backgroundColor={AppColors.sidebarHeaderSection}
+      />
     </Touchable>
   );
 }
@@ -174,14 +180,6 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 4 },
   title: { flex: 1, fontSize: 18, fontWeight: '500', color: AppColors.secondary },
   button: { alignItems: 'center' },
-  disc: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 28,
-    height: 28,
-    borderRadius: 14,
-    backgroundColor: AppColors.sidebarHeaderSection,
-  },
   input: {
     flexDirection: 'row',
     alignItems: 'center',

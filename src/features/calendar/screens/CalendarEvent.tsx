@@ -1,9 +1,9 @@
 import { type Ref, useRef } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
+import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { darken, isLightColor, lighten } from '@/components/ui/ColorUtils';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
-import { Icon } from '@/components/ui/icons/Icon';
 import { openMenu } from '@/components/ui/overlays/openMenu';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
@@ -88,9 +88,7 @@ export function CalendarEvent({ route }: ScreenProps<'calendarEvent'>) {
 function RoundButton({ glyph, ...button }: { glyph: GlyphName; label: string; onPress: () => void; ref?: Ref<View> }) {
   return (
     <Touchable {...button} style={AppStyles.containerCentered}>
-      <View style={[styles.disc, AppStyles.containerCentered]}>
-        <Icon name={glyph} size={20} color={AppColors.secondary} />
-      </View>
+      <CircleIcon name={glyph} size={34} glyphSize={20} color={AppColors.secondary} backgroundColor={AppColors.white} />
     </Touchable>
   );
 }
@@ -98,5 +96,4 @@ function RoundButton({ glyph, ...button }: { glyph: GlyphName; label: string; on
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 9 },
   gap: { flex: 1 },
-  disc: { width: 34, height: 34, borderRadius: 17, backgroundColor: AppColors.white },
 });

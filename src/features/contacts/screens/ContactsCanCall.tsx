@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
-import { RoundedIcon } from '@/components/ui/badges/RoundedIcon';
+import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { Icon } from '@/components/ui/icons/Icon';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -46,7 +46,14 @@ export function ContactsCanCall({ route }: ScreenProps<'contactsCanCall'>) {
       title={`${contact.nombre ?? ''} ${contact.apellidos ?? ''}`.trim()}
       subtitle={contact.contacto}
       right={
-        <RoundedIcon name="phone" solid size={40} color={AppColors.white} backgroundColor={AppColors.buttonGreen} />
+        <CircleIcon
+          name="phone"
+          solid
+          size={40}
+          glyphSize={20}
+          color={AppColors.white}
+          backgroundColor={AppColors.buttonGreen}
+        />
       }
       onPress={() => callAbout(subject, contact)}
       style={styles.row}
