@@ -41,8 +41,9 @@ test('a call rings until the caller gives up, and answering hands it to the meet
     hangUp = startCall(sandbox.world, demoChats.lake, 1);
     await expect(answer).toBeVisible({ timeout: 3000 });
   }).toPass();
+  await openRoute(page, 'notifications');
   hangUp();
-  await expect(answer).toBeHidden();
+  await expect.poll(() => stackOf(page)).toEqual(['home', 'notifications']);
 
   startCall(sandbox.world, demoChats.lake, 1);
   await answer.click();

@@ -1,6 +1,7 @@
 import { type Pusher, pusher } from '../../core/push';
 import { defineState, type World } from '../../core/world';
 import { join } from '../../directory/memberships';
+import { plainText } from '../../directory/mentions';
 import type { StoredFile } from '../files/storedFiles';
 import { listenersOf } from '../nets/access';
 import { groupCircle } from '../nets/model';
@@ -90,6 +91,7 @@ export function spread(world: World, activity: Activity, post: Post, kind: 'nuev
     idPersonaEmite: post.idPersona,
     idRed,
     idGrupo,
+    texto: placeOf(world, activity).net.passwords ? undefined : plainText(world, post.texto),
   });
 }
 

@@ -1,5 +1,6 @@
 import { ageOf, formatTime } from '../../core/clock';
 import type { Call } from '../../core/feature';
+import { mentionsAsLinks } from '../../directory/mentions';
 import { listedPerson, namesOf } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 import { eventsOfPost } from '../calendar/agenda';
@@ -27,16 +28,11 @@ const person = (call: Call, idPersona: number) => listedPerson(call, personById(
 /** The stored elements as the links and pictures that the caller can follow. */
 function htmlOf(call: Call, { texto, files }: Version) {
   const { world, origin, me, raw } = call;
-  return texto
-    .replace(/<mencion>(\d+)<\/mencion>/g, (_, id) => {
-      const handle = namesOf(personById(world, Number(id))).nombreCompleto.replaceAll(' ', '_');
-      return `<a class="mencion mencionQuelva mencionPersona" href="#" data-idpersona="${id}">@${handle}</a>`;
-    })
-    .replace(/<imagen-quelva([^>]*)>([^<]*)<\/imagen-quelva>/g, (_, style, name) => {
-      const file = files.find(({ serverFileName }) => serverFileName === name);
-      const query = `idFichero=${file?.idFichero}&amp;getPreview=0&amp;idPersona=${me.idPersona}&amp;TOKEN=${raw.TOKEN}`;
-      return file ? `<img src="${origin}/ficheros_getFile?${query}"${style} />` : '';
-    });
+  return mentionsAsLinks(world, texto).replace(/<imagen-quelva([^>]*)>([^<]*)<\/imagen-quelva>/g, (_, style, name) => {
+    const file = files.find(({ serverFileName }) => serverFileName === name);
+    const query = `idFichero=${file?.idFichero}&amp;getPreview=0&amp;idPersona=${me.idPersona}&amp;TOKEN=${raw.TOKEN}`;
+    return file ? `<img src="${origin}/ficheros_getFile?${query}"${style} />` : '';
+  });
 }
 
 function versionRecord(call: Call, version: Version, locked: boolean) {

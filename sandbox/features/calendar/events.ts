@@ -19,6 +19,7 @@ import { demand, refuse } from '../../core/refusal';
 import type { World } from '../../core/world';
 import { permissionsOf } from '../../directory/permissions';
 import { personById } from '../../directory/persons';
+import { markRecent } from '../home/recents';
 import { myGroup } from '../nets/access';
 import { markRead, notify } from '../notifications/ledger';
 import {
@@ -137,6 +138,8 @@ function collisionsOf(
 }
 
 const guestIds = (guests: Guest[]) => guests.flatMap(({ idPersona }) => (idPersona === BY_EMAIL ? [] : idPersona));
+
+const EVENT = 22;
 
 const audienceOf = (world: World, event: Event) => [
   ...readersOf(world, calendarById(world, event.idCalendario)),
@@ -309,7 +312,9 @@ export const events: Feature = {
       const event = addEvent(world, { ...read, idCalendario, idPersona: me.idPersona, QuelvaData });
       setAlarms(world, event);
       tell(call, NOTICES.invitation, event, guestIds(event.guests));
-      announce(call, 'addEvent', firstOccurrence(event));
+      const first = firstOccurrence(event);
+      announce(call, 'addEvent', first);
+      markRecent(call, { idEntidad: EVENT, idEvento: first.idEvento, titulo: event.titulo });
       return { idEvento: String(event.id) };
     }),
 

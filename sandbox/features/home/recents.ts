@@ -2,6 +2,7 @@ import { type Call, type Feature, method } from '../../core/feature';
 import { fixed, flag, int, optional, text, wrongParam } from '../../core/params';
 import { refuse } from '../../core/refusal';
 import { defineState, type World } from '../../core/world';
+import { mentionsAsWords } from '../../directory/mentions';
 
 const ID_NAMES = [
   'idActividad',
@@ -46,6 +47,7 @@ export function addRecent(world: World, idPersona: number, fields: RecentFields,
     color: earlier?.color,
     permisos: { puedeOlvidar: true },
     ...fields,
+    texto: fields.texto && mentionsAsWords(world, fields.texto),
     wip,
     orden: Math.min(2 * FIRST_ORDER, ...orders) / 2,
     fechaModificacion: new Date(at).toISOString(),

@@ -2,6 +2,7 @@ import { type Call, type Feature, method } from '../../core/feature';
 import { fold } from '../../core/helpers';
 import { int, text } from '../../core/params';
 import { acquaintancesOf } from '../../directory/memberships';
+import { plainText } from '../../directory/mentions';
 import { organisationById } from '../../directory/organisations';
 import { namesOf, personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
@@ -31,12 +32,6 @@ type Found = {
   more?: () => object;
 };
 
-const plain = (html = '') =>
-  html
-    .replace(/<\/?(b|strong|i|em|u)>/g, '')
-    .replace(/<mencion>\d+<\/mencion>|<[^>]*>/g, ' ')
-    .replace(/\s+/g, ' ')
-    .trim();
 
 function everything(call: Call): Found[] {
   const { world, me } = call;
@@ -124,7 +119,7 @@ function hitRecord(
     id,
     idEntidad,
     tituloPlain: title,
-    descripcionPlain: plain(html).slice(0, EXCERPT),
+    descripcionPlain: plainText(call.world, html).slice(0, EXCERPT),
     fecha: fecha && new Date(fecha).toISOString(),
     red: net ? shortNetRecord(call, net) : { idRed: -1 },
     grupo: { idGrupo, nombre: net?.groups.find((group) => group.idGrupo === idGrupo)?.nombre },
@@ -143,7 +138,7 @@ export const search: Feature = {
           (found) =>
             (['idEntidad', 'idRed', 'idGrupo'] as const).every(
               (field) => !query[field] || found[field] === query[field],
-            ) && fold(`${found.title} ${plain(found.html)}`).includes(searched),
+            ) && fold(`${found.title} ${plainText(call.world, found.html)}`).includes(searched),
         );
         if (hits.length === 0) return undefined;
         const page = hits.slice(query.from, query.from + PAGE);

@@ -9,6 +9,7 @@ import { personById } from '../../directory/persons';
 import { tagsOn } from '../activities/tags';
 import { fileRecord } from '../files/fileRecords';
 import { takeUpload } from '../files/storedFiles';
+import { markRecent } from '../home/recents';
 import { markRead, pendingOf } from '../notifications/ledger';
 import {
   addMessage,
@@ -23,6 +24,8 @@ import {
   type Thread,
   threadById,
 } from './mailboxes';
+
+const MESSAGE = 8;
 
 const myThreads = ({ world, me }: Call) => allThreads(world).filter((thread) => partnersOf(thread).has(me.idPersona));
 
@@ -137,6 +140,7 @@ export const messages: Feature = {
         const fields = { from: me.idPersona, to, asunto, texto, files, fecha: world.clock.now() };
         const { message, thread } = addMessage(world, fields, answered ? myThread(call, answered) : undefined);
         markUnread(world, message, to);
+        markRecent(call, { idEntidad: MESSAGE, idMensaje: thread.id, titulo: asunto, texto });
         return { mensaje: threadRecord(call, thread) };
       },
     ),

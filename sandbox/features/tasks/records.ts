@@ -1,6 +1,7 @@
 import { ageOf, iso } from '../../core/clock';
 import { escapeHtml } from '../../core/reply';
-import { namesOf, personRecord } from '../../directory/personRecord';
+import { mentionsAsLinks, mentionsAsWords } from '../../directory/mentions';
+import { personRecord } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
 import { fileRecord } from '../files/fileRecords';
 import { allInstances } from '../forms/instances';
@@ -67,17 +68,11 @@ function itemRecord(call: Asking, task: Task, item: Item) {
 
 function followUpRecord(call: Asking, followUp: FollowUp) {
   const { id, idPersona, texto, automatico = false, interno = false } = followUp;
-  const mentioning = (write: (handle: string, id: string) => string) =>
-    texto.replace(/<mencion>(\d+)<\/mencion>/g, (_, id) =>
-      write(`@${namesOf(personById(call.world, Number(id))).nombreCompleto.replaceAll(' ', '_')}`, id),
-    );
   const owns = idPersona === call.me.idPersona && !automatico;
   return {
     ...{ idSeguimiento: id, automatico, interno, idSeguimientoResponde: followUp.answers ?? null },
-    texto: mentioning(
-      (handle, id) => `<a class="mencion mencionQuelva mencionPersona" href="#" data-idpersona="${id}">${handle}</a>`,
-    ),
-    textoPlano: mentioning((handle) => handle)
+    texto: mentionsAsLinks(call.world, texto),
+    textoPlano: mentionsAsWords(call.world, texto)
       .replaceAll('<br>', '\n')
       .replace(/&#(\d+);/g, (_, code) => String.fromCharCode(code)),
     persona: person(call, idPersona),

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { prepareEmojis } from '@/components/editor/emoji/EmojisUtils';
 import { sessionTimeout, watchSession } from '@/core/sessionScope';
-import { useAppDispatch } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
 import { checkLocationPermission } from '@/core/utils/permissions';
 import { loadOwnTags } from '@/features/activities/tags/actions';
@@ -15,7 +15,7 @@ import { useOnReconnect } from '@/service/socket/useOnReconnect';
 const LOADS_DELAY_MS = 2000;
 const CLEAR_NOTICES_DELAY_MS = 3000;
 
-const arrive = (): Thunk => (dispatch, getState) => {
+const arrive = (): Thunk => (dispatch) => {
   const sameSession = watchSession();
   dispatch(reportStoredError());
   sessionTimeout(async () => {
@@ -27,8 +27,6 @@ const arrive = (): Thunk => (dispatch, getState) => {
   }, LOADS_DELAY_MS);
   sessionTimeout(prepareEmojis, LOADS_DELAY_MS);
   sessionTimeout(cancelDeliveredNotifications, CLEAR_NOTICES_DELAY_MS);
-  const idPersona = getState().user.user?.idPersona;
-  if (idPersona) crashReporter.setAttribute('idPersona', String(idPersona));
 };
 
 /** The first connection is part of the arrival. Before a later one, a start or stop may have gone unheard. */
@@ -41,4 +39,9 @@ export function useArrivalChores() {
   const dispatch = useAppDispatch();
   useEffect(() => dispatch(arrive()), [dispatch]);
   useOnReconnect(() => dispatch(catchUp()));
+  // The home outlives a switch of accounts.
+  const idPersona = useAppSelector(({ user }) => user.user?.idPersona);
+  useEffect(() => {
+    if (idPersona) crashReporter.setAttribute('idPersona', String(idPersona));
+  }, [idPersona]);
 }

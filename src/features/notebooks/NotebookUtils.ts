@@ -32,6 +32,4 @@ export function getNotebookPageFormChatMessage(texto?: string | null) {
   return { title: title.replace(OLD_TITLE_START, ''), text: rest.join(OLD_TITLE_END), color: getPageColor() };
 }
 
-export const createNote = () => push('newNotebookPage', { newNotebookPageInDefaultNotebook: true });
-
 export const openNotebookPage = (notebookPage: NotebookPageRecord) => push('newNotebookPage', { notebookPage });

@@ -10,12 +10,7 @@ export const getDesktopIcons = (idIcono?: Id) =>
   callServer('iconos_getIconosDeIdPersona', idIcono === undefined ? {} : { idsIconos: String(idIcono) }, {
     pick: (icons?: DesktopIconRecord[]) => ({ icons: icons ?? [] }),
     store: idIcono === undefined ? actions.ICONS_GET_SUCCESS : actions.ICONS_UPDATE_ICONS_SUCCESS,
-    keepPushed: [
-      'ICONS_DELETE_SUCCESS',
-      'ICONS_DELETED_ICON_SOCKET',
-      'ICONS_UPDATE_ICONS_SUCCESS',
-      'ICONS_UPDATE_SUCCESS',
-    ],
+    keepPushed: ['ICONS_DELETE_SUCCESS', 'ICONS_DELETED_ICON_SOCKET', 'ICONS_UPDATE_ICONS_SUCCESS'],
   });
 
 export const deleteDesktopIcon = ({ idIcono }: { idIcono: Id }) =>
@@ -30,6 +25,3 @@ export const moveIconOutFolder = ({ idIcono }: { idIcono: Id }) =>
   );
 
 export const removeIconAnimation = (idIcon: Id) => actions.ICONS_ANIMATE_ICON({ idIcon, animate: false });
-
-/** For the editor of a page that was opened from a note of the desktop. */
-export const updateIcon = actions.ICONS_UPDATE_SUCCESS;

@@ -11,8 +11,6 @@ export interface IconsState {
 
 export const DESKTOP = 'desktop';
 
-export type NoteChange = { idLink?: Id; color?: string; text?: string; title?: string };
-
 const initial: IconsState = { icons: {}, levels: null };
 
 const levelOf = ({ idCarpeta }: DesktopIconRecord) => (idCarpeta && idCarpeta !== '0' ? String(idCarpeta) : DESKTOP);
@@ -42,10 +40,6 @@ export const iconsSlice = defineSlice(initial, 'ICONS_RESET', {
   },
   ICONS_UPDATE_ICONS_SUCCESS: (state, { icons: [icon] }: { icons: DesktopIconRecord[] }) =>
     icon && state.icons[icon.idIcono] ? { icons: { ...state.icons, [icon.idIcono]: icon } } : state,
-  ICONS_UPDATE_SUCCESS: (state, { idLink, color, text, title }: NoteChange) => {
-    const note = Object.values(state.icons).find((icon) => sameId(icon?.idEnlace, idLink));
-    return change(state, note, { color, texto: text, titulo: title });
-  },
   ICONS_ANIMATE_ICON: (state, { idIcon, animate }: { idIcon: Id; animate: boolean }) =>
     change(state, state.icons[idIcon], { animate }),
   ICONS_DELETE_SUCCESS: takeOut,

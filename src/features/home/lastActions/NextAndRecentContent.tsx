@@ -1,4 +1,5 @@
-import type { ReactElement } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { type ReactElement, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { List } from '@/components/ui/screen/List';
 import { AppColors } from '@/components/ui/theme';
@@ -61,6 +62,10 @@ export function NextAndRecentContent() {
   // Read anew at every change of the store, and so also when the app returns on another day.
   const today = useAppSelector(() => new Date().toDateString());
   const upcomingLoad = useLiveLoad(getComingSoonWidget, today);
+  // No push tells of this list, and the person may come back from changing an event or a task in it.
+  const navigation = useNavigation();
+  const { loading, retry } = upcomingLoad;
+  useEffect(() => (loading ? undefined : navigation.addListener('focus', retry)), [navigation, loading, retry]);
   const recentLoad = useLiveLoad(getRecentContent);
   const upcoming = useAppSelector(({ widgets }) => widgets.comingSoonWidgetData);
   const recent = useAppSelector(({ recentContent }) => recentContent.recentContentData);

@@ -7,6 +7,7 @@ import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getConnectedAudioRoomClients, getNumConnectedClients } from '../actions';
 import { audioRoomsSlice } from '../audioRoomsSlice';
 
@@ -14,6 +15,7 @@ export function JoinVideoChat({ idChat, goToVideoCall }: { idChat: Id; goToVideo
   const dispatch = useAppDispatch();
   const active = useAppSelector(({ videoChat }) => !!videoChat.videoChatsActives[idChat]);
   useEffect(() => dispatch(getNumConnectedClients({ idChat })), [dispatch, idChat]);
+  useOnReconnect(() => dispatch(getNumConnectedClients({ idChat })));
   return (
     <JoinBanner active={active} icon="video" text={t('MSG_se_ha_iniciado_una_videoconferencia')} join={goToVideoCall} />
   );
@@ -23,6 +25,7 @@ export function JoinAudioRoom({ idRoom, goToAudioRoom }: { idRoom: Id; goToAudio
   const dispatch = useAppDispatch();
   const active = useAppSelector(({ audioRooms }) => (audioRooms.connected[idRoom]?.numPersonas ?? 0) > 0);
   useEffect(() => dispatch(getConnectedAudioRoomClients({ idRoom })), [dispatch, idRoom]);
+  useOnReconnect(() => dispatch(getConnectedAudioRoomClients({ idRoom })));
   return (
     <JoinBanner
       active={active}

@@ -1,3 +1,4 @@
+import { StackActions } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
@@ -24,7 +25,8 @@ export function VideoCallView({ navigation }: ScreenProps<'videoCall'>) {
 
   const hasEnded = idChat !== undefined && !call;
   useEffect(() => {
-    if (hasEnded) navigation.goBack();
+    // With a target it is this screen that goes, also when a link or a notice has opened another above it.
+    if (hasEnded) navigation.dispatch({ ...StackActions.pop(), target: navigation.getState().key });
   }, [hasEnded, navigation]);
   useEffect(() => navigation.addListener('beforeRemove', () => dispatch(stopRinging())), [navigation, dispatch]);
 
