@@ -32,7 +32,6 @@ type Found = {
   more?: () => object;
 };
 
-
 function everything(call: Call): Found[] {
   const { world, me } = call;
   const isEncrypted = (idRed = 0) => !!allNets(world).get(idRed)?.passwords;
