@@ -50,10 +50,9 @@ test('two people write, reply, react, send a picture and delete', async ({ page,
   await expect(other.getByText('Escribiendo').last()).toBeVisible();
   await write(page, '¿Subes? a<b>c');
   await onMessage(other, '¿Subes? a<b>c', 'Responder');
-  await expect(topButton(other, 'Cancelar')).toBeVisible();
+  await expect(topButton(other, 'Cancelar')).toBeInViewport({ ratio: 1 });
   await write(other, 'Voy');
   await expect(bubble(page, 'Voy').getByRole('button', { name: 'Mensaje citado: ¿Subes? a<b>c' })).toBeVisible();
-  await expect(page.getByRole('img', { name: 'Leído por todos' })).toHaveCount(3);
 
   await onMessage(page, 'Voy', 'Risa');
   await expect(bubble(other, 'Voy').getByRole('img', { name: 'Risa' })).toBeVisible();
@@ -66,6 +65,10 @@ test('two people write, reply, react, send a picture and delete', async ({ page,
   await answerAlert(other, 'Aceptar');
   await expect(page.getByText('Este mensaje ha sido eliminado')).toBeVisible();
   await expect(page.getByText('¿Subes? a<b>c')).toHaveCount(1);
+
+  // What was read as it came is told to the server for certain only on leaving.
+  await press(other, 'Volver');
+  await expect(bubble(page, '¿Subes? a<b>c').getByRole('img', { name: 'Leído por todos' })).toBeVisible();
 });
 
 test('a message written without a network survives a restart and arrives once, without pushes', async ({

@@ -69,6 +69,11 @@ test('filters and tags narrow the panel, and the filter form stays when the load
   await openPanel(page);
   await press(page, 'Tareas para mí');
   await press(page, 'Añadir filtros');
+  const typed = page.getByRole('textbox', { name: 'Valor' });
+  await choose(page, /^Filtro(?!s)/, 'Retraso (días)');
+  await typed.fill('3');
+  await select(page, 'Filtro(?!s)', 'Título');
+  await expect(typed).toHaveValue('3');
   await select(page, 'Filtro(?!s)', 'Prioridad');
   await select(page, 'Comparador', 'Mayor o igual que');
   await select(page, 'Valor', 'Urgente');

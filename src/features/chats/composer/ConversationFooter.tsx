@@ -26,6 +26,7 @@ import { ChatAudioVideoPreview } from './ChatAudioVideoPreview';
 import { ChatVideoRecord, type Facing } from './ChatVideoRecord';
 import { ConversationFooterButton } from './ConversationFooterButton';
 import { InputChat } from './InputChat';
+import { ReplyStrip } from './ReplyStrip';
 import { useTypingState } from './useTypingState';
 import { useUnsentText } from './useUnsentText';
 import { useVoiceRecording } from './useVoiceRecording';
@@ -142,14 +143,16 @@ export function ConversationFooter({
           discard={dropNote}
         />
       )}
-      {messageToReply && (
-        <View style={styles.reply}>
-          <View style={styles.rest}>
-            <Quote quoted={quoteOf(messageToReply)} usersChat={chat.integrantes} lines={2} />
+      <ReplyStrip>
+        {messageToReply && (
+          <View style={styles.reply}>
+            <View style={styles.rest}>
+              <Quote quoted={quoteOf(messageToReply)} usersChat={chat.integrantes} lines={2} />
+            </View>
+            <BarButton name="times" label={t('MSG_cancelar')} onPress={() => props.deleteReply?.()} />
           </View>
-          <BarButton name="times" label={t('MSG_cancelar')} onPress={() => props.deleteReply?.()} />
-        </View>
-      )}
+        )}
+      </ReplyStrip>
       {!!responses?.length && <Button type="clear" title={t('MSG_respuesta_preparada')} onPress={chooseResponse} />}
       <View style={styles.bar}>
         <View style={[styles.rest, styles.field]}>
