@@ -6,6 +6,7 @@ import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { getRecentContent } from '../recent/actions';
+import type { RecentItemRecord } from '../recent/records';
 import { useLiveLoad } from '../useLiveLoad';
 import { ActionItem } from './ActionItem';
 import { getComingSoonWidget, openUpcoming, type Upcoming } from './actions';
@@ -18,7 +19,13 @@ import type { ComingSoonRecord } from './widgetsSlice';
 /** Both blocks share one list, so that only the rows in view are built. */
 type Line = { key: string; draw: () => ReactElement; edge?: 'top' | 'bottom' };
 
-function block(key: string, title: string, rows: Line[], placeholder: ReactElement): Line[] {
+/** Recent items stand in it as they are, for there may be thousands. */
+type Entry = Line | RecentItemRecord;
+
+const isLine = (entry: Entry): entry is Line => 'draw' in entry;
+const keyOf = (entry: Entry) => (isLine(entry) ? entry.key : String(entry.idReciente));
+
+function block(key: string, title: string, rows: Entry[], placeholder: ReactElement): Entry[] {
   return [
     {
       key,
@@ -70,10 +77,6 @@ export function NextAndRecentContent() {
   const upcoming = useAppSelector(({ widgets }) => widgets.comingSoonWidgetData);
   const recent = useAppSelector(({ recentContent }) => recentContent.recentContentData);
 
-  const recentLines = (recent ?? []).map((item, index, all) => ({
-    key: String(item.idReciente),
-    draw: () => <RecentRow item={item} isFirst={index === 0} isLast={index === all.length - 1} />,
-  }));
   const lines = [
     ...block(
       'upcoming',
@@ -84,7 +87,7 @@ export function NextAndRecentContent() {
     ...block(
       'recent',
       t('MSG_titulo_gadget_recientes__RECIENTES'),
-      recentLines,
+      recent ?? [],
       <ColumnState load={recentLoad} loaded={!!recent} empty={t('MSG_no_hay_actividad_reciente__RECIENTES')} />,
     ),
   ];
@@ -94,7 +97,16 @@ export function NextAndRecentContent() {
       <List
         testID="next-and-recent"
         data={lines}
-        renderItem={({ item }) => <View style={[styles.line, item.edge && styles[item.edge]]}>{item.draw()}</View>}
+        keyExtractor={keyOf}
+        renderItem={({ item }) =>
+          isLine(item) ? (
+            <View style={[styles.line, item.edge && styles[item.edge]]}>{item.draw()}</View>
+          ) : (
+            <View style={styles.line}>
+              <RecentRow item={item} isFirst={item === recent?.[0]} isLast={item === recent?.at(-1)} />
+            </View>
+          )
+        }
         windowSize={3}
         showsVerticalScrollIndicator={false}
       />
