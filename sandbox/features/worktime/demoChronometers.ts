@@ -55,9 +55,9 @@ export function demoChronometers(world: World): Chronometer[] {
   const unused = { idCronometro: 61, nombre: 'Plan de formación', createdAt: world.createdAt - HOUR, intervals: [] };
   const regulars = workedChronometers(world, accounts.regular.idPersona, 6, 101);
   const [colleagues] = workedChronometers(world, 11, 1, 201);
-  const thread = { idActividad: 2, nombre: 'Actividad sobre la casa del lago' };
+  const thread = { idActividad: 2, nombre: 'Licencia de la Casa del Lago' };
   Object.assign(managers[2] ?? {}, thread);
-  Object.assign(managers[4] ?? {}, thread, { idComentario: '2:1', nombre: 'Comentario #1 sobre la casa del lago' });
+  Object.assign(managers[4] ?? {}, thread, { idComentario: '2:1', nombre: 'Respuesta al ayuntamiento' });
   Object.assign(managers[3] ?? {}, { idTarea: 1 });
   return [
     ...(colleagues ? [{ ...colleagues, ...thread, startedAt: world.createdAt - 50 * MINUTE }] : []),

@@ -29,6 +29,8 @@ const engine: TRenderEngineConfig = {
   domVisitors: { onDocument: (document) => tameDocument(document) },
 };
 
+const list = { markerBoxStyle: { paddingRight: 6 } };
+const renderersProps = { ul: list, ol: list };
 const viewProps = { style: { paddingRight: 5 } };
 
 export function HtmlContent({ text, selectable }: { text?: string | null; selectable: boolean }) {
@@ -40,6 +42,7 @@ export function HtmlContent({ text, selectable }: { text?: string | null; select
       source={source}
       contentWidth={useWindowDimensions().width}
       renderers={renderers}
+      renderersProps={renderersProps}
       defaultViewProps={viewProps}
       defaultTextProps={textProps}
     />

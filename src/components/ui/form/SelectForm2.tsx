@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
 import { IdentityIcon, RoundPicture } from '@/components/ui/sheet/IdentityIcon';
-import { AppColors } from '@/components/ui/theme';
+import { AppColors, AppStyles } from '@/components/ui/theme';
 import { type SelectFormProps, SelectFrame } from './SelectFrame';
 
 const PICTURE = 30;
@@ -14,6 +14,7 @@ type Props<Id extends string> = SelectFormProps<Id> & {
 
 /** The select row that shows a picture of its value. */
 export function SelectForm2<Id extends string>({ imageValue, ...props }: Props<Id>) {
+  const disabledStyle = props.selectedItemValue ? styles.disabled : AppStyles.formItemDisabled;
   return (
     <SelectFrame
       {...props}
@@ -24,7 +25,7 @@ export function SelectForm2<Id extends string>({ imageValue, ...props }: Props<I
               <ValuePicture imageValue={imageValue} iconValue={props.iconValue} />
             </View>
           )}
-          <Text numberOfLines={1} style={[styles.text, props.disabled && styles.disabled]}>
+          <Text numberOfLines={1} style={[styles.text, props.disabled && disabledStyle]}>
             {text}
           </Text>
           {!props.disabled && <Icon name="angle-down" size={20} color={AppColors.link} />}

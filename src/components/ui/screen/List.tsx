@@ -11,6 +11,7 @@ import {
 import { t } from '@/i18n';
 import { AppColors } from '../theme';
 import { ErrorBoundary } from './ErrorBoundary';
+import { ListFinalMark } from './ListFinalMark';
 
 export type ListHandle<Item> = FlatList<Item>;
 export type ListProps<Item> = FlatListProps<Item> & { ref?: Ref<ListHandle<Item>> };
@@ -22,7 +23,7 @@ function Drawn<Item>({ draw, info }: { draw?: ListRenderItem<Item> | null; info:
   return draw?.(info);
 }
 
-/** A `FlatList` that outlives a row that fails to draw. */
+/** A `FlatList` that outlives a row that fails to draw, and draws no end mark under its empty state. */
 export function List<Item>({ renderItem, ...props }: ListProps<Item>) {
   const guarded = useCallback<ListRenderItem<Item>>(
     (info) => (
@@ -32,7 +33,8 @@ export function List<Item>({ renderItem, ...props }: ListProps<Item>) {
     ),
     [renderItem],
   );
-  return <FlatList {...props} renderItem={guarded} />;
+  const endsNothing = !props.data?.length && props.ListEmptyComponent && props.ListFooterComponent === ListFinalMark;
+  return <FlatList {...props} {...(endsNothing && { ListFooterComponent: null })} renderItem={guarded} />;
 }
 
 const styles = StyleSheet.create({

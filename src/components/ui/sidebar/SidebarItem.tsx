@@ -62,7 +62,7 @@ export function SidebarItem<Extra = unknown>(props: Props<Extra>) {
           </View>
         )}
         {isFlag && <Icon name="flag" solid size={18} color={colorFlag} />}
-        <Text numberOfLines={hasCheck ? 1 : 2} style={[styles.label, selected && styles.selected]}>
+        <Text numberOfLines={2} style={[styles.label, selected && styles.selected]}>
           {name}
         </Text>
         {isSharedTag && <Icon name="user-tag" size={18} color={AppColors.primary} />}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { GlyphiconsIcon, Icon } from '@/components/ui/icons/Icon';
 import { IdentityIcon, RoundPicture } from '@/components/ui/sheet/IdentityIcon';
-import { AppColors } from '@/components/ui/theme';
+import { AppColors, pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
@@ -106,6 +106,7 @@ export function ChosenRows(params: ComposerParams) {
 
 const styles = StyleSheet.create({
   bar: {
+    ...pageColumn,
     flexDirection: 'row',
     height: 45,
     borderBottomWidth: 1,

@@ -37,7 +37,7 @@ export function ListElements(props: ElementsProps) {
         renderItem={({ item }) => draw(item)}
         contentContainerStyle={styles.content}
         ListEmptyComponent={<EmptyState icon={icon} title={t('MSG_no_hay_elementos')} />}
-        ListFooterComponent={rows.length ? ListFinalMark : undefined}
+        ListFooterComponent={ListFinalMark}
       />
       {addElement && (
         <FloatingActionButton label={t('MSG_anadir')} buttonColor={AppColors.buttonPink} onPress={addElement} />

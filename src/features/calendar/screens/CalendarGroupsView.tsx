@@ -2,6 +2,7 @@ import { type ReactElement, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -121,6 +122,7 @@ function Searchable<Item extends { nombre?: string }>({ items, load, idOf, row }
         renderItem={({ item }) => row(item)}
         keyboardShouldPersistTaps="handled"
         ItemSeparatorComponent={SeparatorItem}
+        ListEmptyComponent={<EmptyState icon="calendar-days" title={t('MSG_no_hay_elementos')} />}
         ListFooterComponent={ListFinalMark}
       />
     </>

@@ -3,6 +3,7 @@ import { BusyCover } from '@/components/ui/BusyCover';
 import { ContextualMenuIcon } from '@/components/ui/headers/ContextualMenuIcon';
 import { Icon } from '@/components/ui/icons/Icon';
 import { confirmDeletion } from '@/components/ui/overlays/confirm';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -53,6 +54,7 @@ export function ChatInvitationsPending() {
             accessory={<ContextualMenuIcon onPress={() => openMenu(item)} />}
           />
         )}
+        ListEmptyComponent={<EmptyState icon="envelope" title={t('MSG_no_hay_elementos')} />}
         ListFooterComponent={ListFinalMark}
       />
       {busy && <BusyCover />}

@@ -113,7 +113,7 @@ export function ContactCardList() {
         renderItem={({ item }) => <CardRow card={item} onMenu={() => openMenu(item)} />}
         ListHeaderComponent={header}
         ListEmptyComponent={<Icon name="id-card" light size={250} color={AppColors.highlight} style={styles.empty} />}
-        ListFooterComponent={cards.length > 0 ? ListFinalMark : undefined}
+        ListFooterComponent={ListFinalMark}
         contentContainerStyle={styles.roomForButton}
       />
       <FloatingActionButton onPress={() => push('contactCardConfiguration')} />

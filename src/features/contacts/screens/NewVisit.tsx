@@ -123,7 +123,7 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
       <SectionWrapper title={t('MSG_datos_del_visitante')}>
         {row('nombreEmpresaVisitante', t('MSG_nombre_de_la_empresa'))}
         {row('nombreVisitante', t('MSG_nombre_de_la_persona'))}
-        {row('dniVisitante', 'DNI')}
+        {row('dniVisitante', t('MVL_dni'))}
         {row('emailVisitante', t('MSG_email'), { autoCapitalize: 'none', keyboardType: 'email-address' })}
       </SectionWrapper>
       <SectionWrapper title={t('MSG_datos_de_la_visita')}>

@@ -33,7 +33,7 @@ export function FormHistory({ navigation, route }: ScreenProps<'formHistory'>) {
           renderItem={({ item }) => <Change {...item} />}
           contentContainerStyle={styles.list}
           ListEmptyComponent={<EmptyState icon="history" title={t('MSG_no_hay_elementos')} />}
-          ListFooterComponent={changes.length > 0 ? <ListFinalMark /> : null}
+          ListFooterComponent={ListFinalMark}
         />
       ) : (
         <NotLoaded load={load} icon="history" failureText={t('MSG_se_ha_producido_un_error')} />

@@ -92,7 +92,7 @@ export function MetaForms() {
         renderItem={({ item }) => cell(item)}
         contentContainerStyle={styles.grid}
         ListEmptyComponent={<EmptyState icon="table" title={t('MSG_no_hay_elementos')} />}
-        ListFooterComponent={found.length > 0 ? <ListFinalMark /> : null}
+        ListFooterComponent={ListFinalMark}
       />
       {busy && <BusyCover />}
     </>

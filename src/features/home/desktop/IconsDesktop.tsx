@@ -1,6 +1,7 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import { RefreshControl, StyleSheet, Text, View } from 'react-native';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
@@ -47,6 +48,7 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
   const [typed, setTyped] = useState('');
   const query = sanitizeTextToSearch(useDeferredValue(typed));
   const ids = useAppSelector(({ icons }) => icons.levels?.[level]);
+  const loaded = useAppSelector(({ icons }) => !!icons.levels);
   const searched = useAppSelector(({ icons }) => (query ? icons.icons : undefined));
   const shown = useMemo(
     () => (ids ?? []).filter((id) => !searched || (searched[id] && searchedText(searched[id]).includes(query))),
@@ -79,6 +81,16 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
         }
         columnWrapperStyle={numColumns > 1 && { width: numColumns * rowHeight, alignSelf: 'center' }}
         contentContainerStyle={{ paddingBottom: bottom }}
+        ListEmptyComponent={
+          loaded ? (
+            <EmptyState
+              icon="grid-2"
+              title={t(query ? 'MSG_no_hay_elementos' : 'MVL_no_hay_iconos')}
+              message={query ? undefined : t('MVL_no_hay_iconos_DESC')}
+              style={styles.empty}
+            />
+          ) : null
+        }
         ListFooterComponent={ListFinalMark}
       />
     </>
@@ -127,5 +139,6 @@ const styles = StyleSheet.create({
     backgroundColor: VEIL,
   },
   search: { marginBottom: 5, paddingHorizontal: 10, paddingVertical: 4, backgroundColor: VEIL },
+  empty: { margin: 16, borderRadius: 12, backgroundColor: 'rgba(255, 255, 255, 0.85)' },
   waiting: { flex: 1, backgroundColor: VEIL },
 });

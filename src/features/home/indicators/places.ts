@@ -21,7 +21,8 @@ export function useIndicatorPlaces() {
     mood: [styles.edge, { top: landscape ? 10 : mood }],
     map: [styles.edge, { top: landscape ? 95 : map }],
     movie: landscape ? [styles.edge, { top: 95, right: 90 }] : [styles.edge, { top: movie }],
-    login: [styles.edge, { bottom: landscape ? 90 : bottomHeight + 100 }],
+    // Only a phone on its side lacks the room to keep the card clear of the round buttons.
+    login: [styles.edge, { bottom: landscape && height < 500 ? 90 : bottomHeight + 100 }],
   };
 }
 

@@ -4,7 +4,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { Switch } from '@/components/ui/controls/Switch';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors } from '@/components/ui/theme';
+import { AppColors, pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { getScopes } from '../actions/scopes';
@@ -77,7 +77,7 @@ export function Incidences() {
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingTop: 8 },
+  header: { ...pageColumn, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingTop: 8 },
   environment: { flex: 1, alignItems: 'flex-start' },
   name: { maxWidth: '100%', fontSize: 17, fontWeight: '500', color: AppColors.secondary },
   change: { minHeight: 28, paddingHorizontal: 0, paddingVertical: 0 },

@@ -37,7 +37,7 @@ export function IncidencesManageScopes({ navigation, route }: ScreenProps<'incid
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ flexGrow: 1, paddingBottom: 70 }}
         ListEmptyComponent={<EmptyState icon="bug" title={t('MSG_no_hay_elementos')} />}
-        ListFooterComponent={found.length > 0 ? <ListFinalMark /> : null}
+        ListFooterComponent={ListFinalMark}
       />
       {mayCreate && (
         <FloatingActionButton label={t('MSG_nuevo_ambito')} onPress={() => navigation.push('newScopeIncidences')} />

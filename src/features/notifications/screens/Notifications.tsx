@@ -13,6 +13,7 @@ import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarItemSwitch } from '@/components/ui/sidebar/SidebarItemSwitch';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
+import { pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
@@ -100,6 +101,7 @@ export function Notifications() {
         empty={t('MVL_no_hay_notificaciones')}
         ItemSeparatorComponent={Separator}
         initialNumToRender={6}
+        contentContainerStyle={pageColumn}
       />
     </SidebarWrapper>
   );

@@ -5,6 +5,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { Icon } from '@/components/ui/icons/Icon';
 import { confirmDeletion } from '@/components/ui/overlays/confirm';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
@@ -67,6 +68,7 @@ export function Certificates() {
             />
           </>
         }
+        ListEmptyComponent={<EmptyState icon="certificate" title={t('MVL_no_hay_certificados')} />}
         ListFooterComponent={ListFinalMark}
         renderItem={({ item }) => (
           <ListRow

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/components/ui/controls/IconButton';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { AppColors } from '@/components/ui/theme';
@@ -55,6 +56,7 @@ export function TimesIntervals({ route }: ScreenProps<'timesIntervals'>) {
         renderItem={({ item }) => (
           <IntervalRow interval={item} onEdit={canEditIntervals(cronometro) ? () => edit(item) : undefined} />
         )}
+        ListEmptyComponent={<EmptyState icon="stopwatch" title={t('MSG_no_hay_elementos')} />}
         ListFooterComponent={ListFinalMark}
         contentContainerStyle={styles.roomForButton}
       />

@@ -6,7 +6,7 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { usePages } from '@/components/ui/screen/usePages';
-import { AppColors } from '@/components/ui/theme';
+import { AppColors, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { NewContentIndicator } from '@/features/activities/timeline/indicators';
@@ -63,14 +63,16 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
 
   return (
     <>
-      <SearchQuelva
-        hideSearchBorders
-        placeholder={t('MSG_describe_la_incidencia_sugerencia_idea_INCIDENCIAS')}
-        searchText={text}
-        handleSearch={setText}
-        handleOnClear={clear}
-        onSubmitEditing={() => typed && search()}
-      />
+      <View style={pageColumn}>
+        <SearchQuelva
+          hideSearchBorders
+          placeholder={t('MSG_describe_la_incidencia_sugerencia_idea_INCIDENCIAS')}
+          searchText={text}
+          handleSearch={setText}
+          handleOnClear={clear}
+          onSubmitEditing={() => typed && search()}
+        />
+      </View>
       <View style={styles.buttons}>
         <Button
           title={t(searching ? 'MVL_cancelar' : 'MSG_buscar')}
@@ -103,6 +105,7 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
 
 const styles = StyleSheet.create({
   buttons: {
+    ...pageColumn,
     flexDirection: 'row',
     gap: 10,
     paddingHorizontal: 10,

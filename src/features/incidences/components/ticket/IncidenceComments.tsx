@@ -5,6 +5,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { AttachButton } from '@/components/ui/controls/IconButton';
 import { Input } from '@/components/ui/controls/Input';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
@@ -34,7 +35,8 @@ export function IncidenceComments({ ticket }: { ticket: IncidenceRecord }) {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={pageColumn}
         ItemSeparatorComponent={() => <SeparatorItem />}
-        ListFooterComponent={<ListFinalMark />}
+        ListEmptyComponent={<EmptyState icon="comments" title={t('MVL_no_hay_comentarios')} />}
+        ListFooterComponent={ListFinalMark}
       />
     </>
   );

@@ -96,7 +96,7 @@ export function ChartLevel({ dataOrganigrama, infoOrganigrama, currentNode, rout
           <EmptyState icon="users" title={t('MSG_no_hay_elementos')} />
         )
       }
-      ListFooterComponent={rows.length ? ListFinalMark : undefined}
+      ListFooterComponent={ListFinalMark}
     />
   );
 }
