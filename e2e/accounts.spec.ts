@@ -108,7 +108,7 @@ test("a switch from the dock ignores what the former account's socket still says
   await expect.poll(() => storedPerson(page)).toBe(linked.idPersona);
   await expect(page.getByRole('progressbar')).toBeVisible();
   await expect(phone).not.toHaveAccessibleName(/41/);
-  expect(sandbox.isOnline('manager')).toBe(true);
+  await expect.poll(() => sandbox.isOnline('manager')).toBe(true);
   sandbox.push('manager', missedCalls(42));
   release();
   await accept(page, SWITCHED);

@@ -57,7 +57,7 @@ test('asked by voice it answers aloud; asked in writing it explains, opens thing
   await expect(field(page)).toHaveCount(0);
   await press(page, 'Eliminar');
   await expect(timer).toHaveCount(0);
-  expect(await page.evaluate(() => window.quelva.notices.scheduled.length)).toBe(0);
+  await expect.poll(() => page.evaluate(() => window.quelva.notices.scheduled.length)).toBe(0);
 });
 
 test('a question about a document is no markup, and comes back after a failure', async ({ page, sandbox }) => {

@@ -139,7 +139,8 @@ test('a voice note outlasts a failed upload and a restart, and plays at the othe
   await expect(topButton(page, HOLD_AUDIO)).toBeVisible();
 
   await press(other, 'Descargar');
-  await expect(other.getByText(/^00:0[1-9]$/)).toBeVisible();
+  // Just after midnight the hour of a message looks like a length, so the length is looked for in front of its button.
+  await expect(other.getByRole('group').filter({ has: other.getByRole('slider') })).toHaveText(/00:0[1-9]\W*1X/);
   await press(other, 'Reproducir');
   await expect(other.getByRole('slider')).not.toHaveAttribute('aria-valuenow', '0');
   await expect(topButton(other, 'Reproducir')).toBeVisible();
@@ -237,8 +238,8 @@ test('an invitation is sent and withdrawn', async ({ page, sandbox }) => {
   await signIn(page, 'regular');
   await openRoute(page, 'chat');
   await openRoute(page, 'newInvitationChat');
-  for (const input of await page.getByRole('textbox', { name: /correo electrónico/i }).all())
-    await input.fill('Rosa@Example.org');
+  for (const name of ['Correo electrónico', 'Repita el correo electrónico'])
+    await page.getByRole('textbox', { name, exact: true }).fill('Rosa@Example.org');
   await press(page, 'Enviar invitación');
   await press(page, 'Invitaciones pendientes (1)');
   expect(sandbox.mails('rosa@example.org')).toHaveLength(1);

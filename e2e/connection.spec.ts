@@ -47,7 +47,7 @@ test('an expired session is told once and ends at the login screen, keeping the 
   await expect(page.getByTestId('login')).toBeVisible();
   await expect.poll(() => sandbox.calls('salir')).toHaveLength(1);
   await expect(page.getByRole('alertdialog')).toBeHidden();
-  expect(await page.evaluate(() => Object.keys(localStorage))).toEqual([draft]);
+  await expect.poll(() => page.evaluate(() => Object.keys(localStorage))).toEqual([draft]);
 });
 
 test('a session check without an answer signs nobody out', async ({ page, sandbox }) => {

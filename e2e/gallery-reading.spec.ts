@@ -226,7 +226,9 @@ test.describe('image preview', () => {
     await expect(page.getByRole('progressbar')).toBeVisible();
     answer();
     await expect(page.getByTestId('pictureBox')).toHaveCount(0);
-    expect(sandbox.calls(FILE_RECORDS).at(-1)?.params).toMatchObject({ idsFicheros: `${idFichero}:-1` });
+    await expect
+      .poll(() => sandbox.calls(FILE_RECORDS).at(-1)?.params)
+      .toMatchObject({ idsFicheros: `${idFichero}:-1` });
   });
 });
 

@@ -231,7 +231,7 @@ test('edits outlive a late reading of the net and a refused status; the net is t
   await answerAlert(page, 'Eliminar red');
   await typePassword(page, DEMO_PASSWORD);
   await expect.poll(() => stackOf(page)).not.toContain('infoNet');
-  expect(sandbox.calls('redes_deleteRed')).toHaveLength(1);
+  await expect.poll(() => sandbox.calls('redes_deleteRed')).toHaveLength(1);
 });
 
 test('a photo that the server does not get leaves the old picture; the next one is saved', async ({

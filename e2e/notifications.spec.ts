@@ -62,7 +62,9 @@ test('a late page of an earlier filter is dropped, and an encrypted net asks for
   await expect(page.getByText('Hay filtros aplicados')).toBeVisible();
 
   await row(page, 'Selección de personal').getByRole('button', { name: 'Aceptar' }).click();
-  for (const field of await page.getByRole('dialog').locator('input').all()) await field.fill('Mi.clave.2026');
+  const inputs = page.getByRole('dialog').locator('input');
+  await inputs.first().waitFor();
+  for (const field of await inputs.all()) await field.fill('Mi.clave.2026');
   await page
     .getByRole('dialog')
     .getByRole('button', { name: /Aceptar|Confirmar/ })

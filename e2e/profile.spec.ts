@@ -198,5 +198,5 @@ test('the payroll permission is given, also after a failure, and withdrawn', asy
   await box.click();
   await press(page, 'Guardar');
   await expect(box).toBeHidden();
-  expect(sandbox.person('regular').subirNomina).toBe(false);
+  await expect.poll(() => sandbox.person('regular').subirNomina).toBe(false);
 });

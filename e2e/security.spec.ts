@@ -149,7 +149,7 @@ test.describe('the sensor', () => {
     await answerPrompt(page, 'recognised');
     await sensor(page).click();
     await expect(sensor(page)).not.toBeChecked();
-    expect(await storedSetting(page)).toBeNull();
+    await expect.poll(() => storedSetting(page)).toBeNull();
   });
 
   test('stays off on iOS until a PIN is chosen', async ({ page }) => {
@@ -158,7 +158,7 @@ test.describe('the sensor', () => {
     await sensor(page).click();
     await page.getByRole('dialog').getByRole('button', { name: 'Cerrar' }).click();
     await expect(sensor(page)).not.toBeChecked();
-    expect(await storedSetting(page)).toBeNull();
+    await expect.poll(() => storedSetting(page)).toBeNull();
   });
 });
 
@@ -196,7 +196,9 @@ test.describe('open sessions', () => {
     // A row's question that was cancelled is forgotten.
     await rows(page).nth(2).getByRole('button', { name: 'Cerrar' }).click();
     await press(page, 'Cancelar');
-    for (const box of await page.getByRole('checkbox', { name: 'Quelva Web' }).all()) await box.click();
+    const boxes = page.getByRole('checkbox', { name: 'Quelva Web' });
+    await expect(boxes).toHaveCount(2);
+    for (const box of await boxes.all()) await box.click();
     await press(page, 'Panel lateral');
     await press(page, 'Desconectar sesiones seleccionadas');
     await expect(confirmation(page)).toContainText('- Quelva Web con ip: 203.0.113.90');

@@ -59,10 +59,12 @@ test('without pushes, a motive outlives a failure, and cards are cancelled, mini
   await expect(page.getByText('Se ha producido un error')).toBeVisible();
   await press(page, 'Enviar');
   await expect(card(page, 1, CLAIM)).toHaveCount(0);
-  expect(sandbox.calls('tareas_changeEstadoTarea').at(-1)?.params).toMatchObject({
-    idTarea: String(demoTasks.needsMotive),
-    motivacion: 'Retiró la queja',
-  });
+  await expect
+    .poll(() => sandbox.calls('tareas_changeEstadoTarea').at(-1)?.params)
+    .toMatchObject({
+      idTarea: String(demoTasks.needsMotive),
+      motivacion: 'Retiró la queja',
+    });
 });
 
 test('filters and tags narrow the panel, and the filter form stays when the load fails', async ({ page, sandbox }) => {
@@ -103,9 +105,11 @@ test('in the detail, a refused state and a refused tick go back', async ({ page,
   await expect(button(page, 'Estado personal: Pendiente')).toBeVisible();
 
   const ticked = page.getByRole('checkbox', { checked: true });
+  const unticked = page.getByRole('checkbox', { checked: false, disabled: false }).first();
+  await unticked.waitFor();
   const before = await ticked.count();
   sandbox.fail('tareas_checkOpcionAChecklist', { error: 'No puede marcarlo' });
-  await page.getByRole('checkbox', { checked: false, disabled: false }).first().click();
+  await unticked.click();
   await expect(page.getByText('No puede marcarlo')).toBeVisible();
   await expect(ticked).toHaveCount(before);
 });

@@ -57,7 +57,7 @@ test('a manager creates a team, edits it and deletes it', async ({ page, sandbox
   await button(page, 'Aceptar').click();
   await expect(button(page, 'Concursos')).toBeVisible();
   await expect(button(page, 'Puente Nuevo')).toHaveCount(0);
-  expect(sandbox.calls('equipos_delEquipo')).toMatchObject([{ params: { borrarEnCascada: false } }]);
+  await expect.poll(() => sandbox.calls('equipos_delEquipo')).toMatchObject([{ params: { borrarEnCascada: false } }]);
 });
 
 test('members are added and removed, and the picker follows', async ({ page, sandbox }) => {

@@ -21,9 +21,9 @@ export const FLOATING_SHADOW = '0 2px 6px rgba(0, 0, 0, 0.3)';
 /** One entry of a floating button's menu. */
 export function FloatingButton({ option, place, rise, progress, size, open, onPress }: Props) {
   const { title, icon, color = AppColors.highlight } = option;
-  const lift = { transform: [{ translateY: between(progress, 0, -rise) }] };
+  const lift = { bottom: place.bottom + rise, transform: [{ translateY: between(progress, rise, 0) }] };
   return (
-    <Animated.View aria-hidden={!open} style={[styles.entry, place, !open && styles.leaving, lift]}>
+    <Animated.View testID="sliding" aria-hidden={!open} style={[styles.entry, place, !open && styles.leaving, lift]}>
       <Touchable role="menuitem" label={title} onPress={onPress} style={styles.row}>
         {open && (
           <Text numberOfLines={2} style={styles.label}>
