@@ -5,7 +5,6 @@ import { animationDriver } from '@/platform/animationDriver';
 // The dock and the plus button stand on the home, so they move without Reanimated: starting it would delay the home.
 
 const LEAVING_MS = 220;
-const DRIVER = { ...animationDriver, isInteraction: false };
 
 let wantsNoMotion = false;
 void AccessibilityInfo.isReduceMotionEnabled().then((wanted) => {
@@ -16,12 +15,19 @@ type Motion = (value: Animated.Value, to: number) => void;
 
 export const slide: Motion = (value, toValue) => {
   const duration = wantsNoMotion ? 0 : LEAVING_MS;
-  Animated.timing(value, { toValue, duration, easing: Easing.inOut(Easing.quad), ...DRIVER }).start();
+  Animated.timing(value, { toValue, duration, easing: Easing.inOut(Easing.quad), ...animationDriver }).start();
 };
 
 export const spring: Motion = (value, toValue) => {
   if (wantsNoMotion) slide(value, toValue);
-  else Animated.spring(value, { toValue, stiffness: 100, damping: 16, overshootClamping: true, ...DRIVER }).start();
+  else
+    Animated.spring(value, {
+      toValue,
+      stiffness: 100,
+      damping: 16,
+      overshootClamping: true,
+      ...animationDriver,
+    }).start();
 };
 
 /** True while `open`, and afterwards for the time that it takes to slide away. */
