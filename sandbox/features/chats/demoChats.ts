@@ -179,6 +179,7 @@ function seedSite(world: World, chat: Chat) {
     file(15, 'nota-video.webm', MessageType.video),
     file(15, ['Captura dudosa.png', { infected: true }]),
     file(15, 'Acopio de pizarra.jpg', MessageType.file, true),
+    file(13, 'Timbre de la entrada.mp3'),
   ]);
   addLines(world, chat, DAY + 2 * HOUR, [
     [2, { texto: 'Falta la cota del pantalán.', quoted: plan }],

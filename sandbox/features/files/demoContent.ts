@@ -114,6 +114,7 @@ export function demoContent(name: string, length = 1): Buffer {
       ),
     '.zip': () => zip({ 'Léeme.txt': LINES.join('\n') }),
     '.webm': () => readFileSync(path.join(import.meta.dirname, 'demoVideo.webm')),
+    '.mp3': () => readFileSync(path.join(import.meta.dirname, 'demoSound.mp3')),
     '.wav': () => once(`tone ${length}`, () => tone(length)),
     '.csv': () => ROWS.map((row) => row.join(';')).join('\n'),
     '.json': () => JSON.stringify({ status: 'OK', capitulos: ROWS.slice(1) }),
