@@ -91,11 +91,12 @@ for (const pushes of [true, false]) {
 
 test('on an English phone the date of a ticket still leaves day first', async ({ newPhone, sandbox }) => {
   const page = await newPhone({ locale: 'en-GB' });
-  await page.clock.setFixedTime(new Date('2026-05-03T10:00:00Z'));
+  // The clock must run: with a fixed one no sheet ever slides in.
+  await page.clock.setSystemTime(new Date('2026-05-03T10:00:00Z'));
   await signIn(page, 'manager');
   await openRoute(page, 'newIncidence', { text: TITLE, supervisorMode: true });
   await page.getByRole('alertdialog').getByRole('button').click();
-  await expect(page.getByText('05/03/2026 12:00')).toBeVisible();
+  await expect(page.getByText(/^05\/03\/2026 12:0\d$/)).toBeVisible();
   await select(page, 'Scope');
   await choose(page, 'Vehículos');
   await choose(page, 'Turismos');
@@ -104,7 +105,7 @@ test('on an English phone the date of a ticket still leaves day first', async ({
   await press(page, 'Leve');
   await field(page, 'Description').fill('…');
   await press(page, 'Save');
-  await expect.poll(() => sandbox.calls('incidencias_addTicket')[0]?.params.fechaHora).toBe('03/05/2026 12:00');
+  await expect.poll(() => sandbox.calls('incidencias_addTicket')[0]?.params.fechaHora).toMatch(/^03\/05\/2026 12:0\d$/);
 });
 
 test('a scope is created and gets sections and supervisors', async ({ page, sandbox }) => {
