@@ -173,6 +173,7 @@ export function useComposer(params: ComposerParams) {
     unsaved,
     publicId: draft?.publicId,
     toDraft: editData ? undefined : toDraft,
+    secret: estaRedCifrada(red),
     prepare: () => whileBusy(finishUploads),
     onDiscard() {
       held.discarded = true;

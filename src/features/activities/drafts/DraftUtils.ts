@@ -50,10 +50,10 @@ export type DraftValues = Omit<DraftDocument, 'timestamp'> & {
 export const isActivityDraft = ({ idEntidad }: { idEntidad: number }) =>
   idEntidad === typeEntities.actividad || idEntidad === typeEntities.comentario;
 
-export function getIdDraft(values: DraftValues): string {
+export function getIdDraft(values: DraftValues, begunAt = Date.now()): string {
   const { publicId, red, grupo, idRed, idGrupo, idActividad, idMensaje } = values;
   if (publicId) return publicId;
-  const fresh = `B${Date.now()}`;
+  const fresh = `B${begunAt}`;
   if (isActivityDraft(values)) {
     return `draft_nuevaActividad_${red?.idRed ?? idRed}_${grupo?.idGrupo ?? idGrupo}_${idActividad || fresh}`;
   }

@@ -15,6 +15,8 @@ type Options = {
   publicId?: string;
   /** What the composer holds. Absent where no draft is offered, as when editing. */
   toDraft?: () => DraftValues;
+  /** An encrypted net's text, which is not written to the disk just because the app is left. */
+  secret?: boolean;
   /** Runs before a draft is saved, such as the upload of the text's pictures. */
   prepare?: () => Promise<unknown>;
   /** For a composer whose sending has steps that it can still give up. */
@@ -39,6 +41,7 @@ export function useDraftGuard(options: Options): () => void {
   const wasSent = useRef(false);
   const keptAs = useRef<string>(undefined);
   const standIn = useRef<() => void>(undefined);
+  const [openedAt] = useState(Date.now);
   useLayoutEffect(() => {
     latest.current = options;
   });
@@ -47,13 +50,22 @@ export function useDraftGuard(options: Options): () => void {
     if (!idPersona) return;
     function unsavedValues() {
       const { unsaved, toDraft, publicId } = latest.current;
-      return unsaved && toDraft && !settled.current ? { ...toDraft(), publicId } : undefined;
+      if (!unsaved || !toDraft || settled.current) return undefined;
+      const values = toDraft();
+      // An answer's draft is named after what it answers. One that nobody asked for must not replace a saved one.
+      return { ...values, publicId: getIdDraft({ ...values, publicId, idActividad: 0, idMensaje: 0 }, openedAt) };
     }
     // Android ends a process in the background without a word.
     const stopFollowing = appState.subscribe((state) => {
       dropStandIn(standIn);
-      const values = state === 'background' && unsavedValues();
-      if (values) standIn.current = keepCopyForNow(idPersona, values);
+      const values = state === 'background' && !latest.current.secret && unsavedValues();
+      if (!values) return;
+      const undo = keepCopyForNow(idPersona, values);
+      standIn.current = () => {
+        undo();
+        // The list of drafts may have read the copy meanwhile.
+        dispatch(updateDrafts());
+      };
     });
     const stopWatching = onSessionEnd((reason) => {
       dropStandIn(standIn);
@@ -70,7 +82,7 @@ export function useDraftGuard(options: Options): () => void {
       keepCopy(idPersona, generateDraftDataToSave(values));
       dispatch(updateDrafts());
     };
-  }, [dispatch, idPersona]);
+  }, [dispatch, idPersona, openedAt]);
 
   function forget() {
     settled.current = true;

@@ -1,0 +1,44 @@
+import { signedInStore } from '@test/store';
+import { act, renderHook } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, test, vi } from 'vitest';
+import { typeEntities } from '@/components/ui/EntitiesUtils';
+import { getDrafts } from '@/core/LocalStore';
+import { type AppStateName, appState } from '@/platform/appState';
+import { keepCopy } from './actions';
+import { type DraftRecord, generateDraftDataToSave } from './DraftUtils';
+import { useDraftGuard } from './useDraftGuard';
+
+vi.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => undefined }));
+vi.mock('@/core/navigation/useLeaveGuard', () => ({ useLeaveGuard: () => () => {} }));
+
+const comment = (texto: string) => ({
+  idEntidad: typeEntities.comentario,
+  idRed: 1,
+  idGrupo: 2,
+  idActividad: 3,
+  texto,
+});
+
+test.each([
+  ['stands beside the saved draft of the same thread', false, ['Guardado', 'Nuevo']],
+  ['is not made of an encrypted net’s text', true, ['Guardado']],
+])('the copy for the background %s', async (_, secret, inBackground) => {
+  const store = await signedInStore();
+  const idPersona = store.getState().user.user?.idPersona ?? 0;
+  const subscribe = vi.spyOn(appState, 'subscribe');
+  const turn = (state: AppStateName) => act(() => subscribe.mock.lastCall?.[0](state));
+  const texts = () =>
+    getDrafts<DraftRecord>({ idPersona })
+      .map(({ texto }) => texto)
+      .sort();
+  keepCopy(idPersona, generateDraftDataToSave(comment('Guardado')));
+  renderHook(() => useDraftGuard({ unsaved: true, secret, toDraft: () => comment('Nuevo') }), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+
+  turn('background');
+  expect(texts()).toEqual(inBackground);
+  turn('active');
+  expect(texts()).toEqual(['Guardado']);
+});
