@@ -2,7 +2,7 @@ import { type BrowserContext, type BrowserContextOptions, test as base, expect, 
 import type { Who } from '../../sandbox/directory/accounts';
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { distOf } from '../../scripts/dist';
-import { waitForSlidingPanels } from './presses';
+import { keepClicksFromSwiping, waitForSlidingPanels } from './presses';
 import { storeSession } from './session';
 
 export { accounts, DEMO_PASSWORD } from '../../sandbox/directory/accounts';
@@ -24,7 +24,15 @@ async function prepare(context: BrowserContext, errors: Error[]) {
 }
 
 /** Each worker has a sandbox on a port of its own. Each test finds it reset, and gets a phone that is new. */
-export const test = base.extend<Fixtures, { runningSandbox: Sandbox }>({
+export const test = base.extend<Fixtures, { runningSandbox: Sandbox; steadyClicks: undefined }>({
+  steadyClicks: [
+    async ({ playwright }, use) => {
+      await keepClicksFromSwiping(playwright.selectors);
+      await use(undefined);
+    },
+    { scope: 'worker', auto: true },
+  ],
+
   runningSandbox: [
     // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
     async ({}, use) => {

@@ -1,4 +1,4 @@
-import type { BrowserContext, Page } from '@playwright/test';
+import type { BrowserContext, Page, Selectors } from '@playwright/test';
 
 /**
  * On a busy machine a panel that slides in can stand still for two frames, which passes for rest, and then move away
@@ -11,6 +11,23 @@ export const waitForSlidingPanels = (context: BrowserContext) =>
     sheet.replaceSync(`${moving}, ${moving} * { pointer-events: none !important }`);
     if (window === top) document.adoptedStyleSheets = [sheet];
   });
+
+/**
+ * A click that has to try again first scrolls its target to an edge of the window, which in a pager turns the page.
+ * Playwright does that from a world of its own, where only a selector engine's script can reach.
+ */
+export const keepClicksFromSwiping = (selectors: Selectors) =>
+  selectors.register(
+    'no-swipes',
+    () => {
+      const { scrollIntoView } = Element.prototype;
+      Element.prototype.scrollIntoView = function (how) {
+        scrollIntoView.call(this, typeof how === 'object' ? { ...how, inline: 'nearest' } : how);
+      };
+      return { query: () => null, queryAll: () => [] };
+    },
+    { contentScript: true },
+  );
 
 /** Presses the topmost button of that name. */
 export function press(page: Page, name: string | RegExp) {
