@@ -4,7 +4,7 @@ import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { soundAlarm } from '../sandbox/features/calendar/events';
 import { allEvents, firstOccurrence } from '../sandbox/features/calendar/model';
 import { expect, signIn, test } from './support/fixtures';
-import { press, select } from './support/presses';
+import { narrowPicker, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 /** A Monday, far from the demo's own events but for those that repeat. */
@@ -48,7 +48,7 @@ for (const pushes of [true, false]) {
 
     await page.getByRole('tab', { name: 'Invitados' }).click();
     await press(page, 'Seleccionar integrantes');
-    await page.getByRole('searchbox').fill('Teixeira');
+    await narrowPicker(page, 'Teixeira');
     await page.getByRole('checkbox', { name: /João/ }).click();
     await press(page, 'Aceptar');
 
@@ -69,7 +69,7 @@ for (const pushes of [true, false]) {
     // Edited while the month shows another zone, it keeps its hour.
     await press(page, 'Panel lateral');
     await page.getByRole('checkbox', { name: 'Europe/Madrid' }).click();
-    await page.getByRole('searchbox').fill('Lisbon');
+    await narrowPicker(page, 'Lisbon');
     await page.getByRole('radio', { name: 'Europe/Lisbon' }).click();
     await day(page, 20).click();
     await card(page, 'Comité').click();

@@ -4,7 +4,7 @@ import { chatById } from '../sandbox/features/chats/model';
 import { expect, signIn, test } from './support/fixtures';
 import { topButton } from './support/locators';
 import { pickFromGallery } from './support/pictures';
-import { answerAlert, choose, press } from './support/presses';
+import { answerAlert, choose, narrowPicker, press } from './support/presses';
 import { openRoute } from './support/walk';
 
 const SEND = 'chats_nuevoMensajeDeConversacion';
@@ -192,10 +192,7 @@ test('a group is created, changed and destroyed, without pushes', async ({ page,
   await page.getByRole('textbox', { name: 'Nombre del chat' }).fill('Concurso');
   const pick = async (name: string) => {
     await press(page, 'Seleccionar usuarios');
-    await page.getByRole('dialog').getByRole('searchbox').fill(name);
-    // The rows are drawn anew when the search answers.
-    await expect(page.getByRole('dialog').getByRole('checkbox').first()).toHaveAccessibleName(new RegExp(name));
-    await expect(page.getByRole('dialog').getByRole('checkbox').last()).toHaveAccessibleName(new RegExp(name));
+    await narrowPicker(page, name);
     await page.getByRole('dialog').getByRole('checkbox', { name }).click();
     await press(page, 'Aceptar');
   };

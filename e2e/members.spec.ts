@@ -4,13 +4,14 @@ import { demoGroups, demoNets } from '../sandbox/features/nets/demoNets';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
 import { answerAlert, chooseAction, field, openWithNet, pick, select, typePassword } from './support/nets';
 import { button, chooseInSidebar } from './support/organisation';
+import { narrowPicker } from './support/presses';
 import { openRoute } from './support/walk';
 
 const check = (page: Page, name: string) => page.getByRole('checkbox', { name: new RegExp(`^${name}(,|$)`) });
 
 async function choosePerson(page: Page, name: string) {
   await button(page, 'Añadir personas').click();
-  await page.getByRole('dialog').getByRole('searchbox').fill(name);
+  await narrowPicker(page, name);
   await check(page, name).click();
   await pick(page, 'Aceptar');
 }

@@ -3,7 +3,7 @@ import { acceptEditor, editorSurface } from './support/editor';
 import { expect, signIn, test } from './support/fixtures';
 import { answerAlert } from './support/nets';
 import { pickFromGallery } from './support/pictures';
-import { choose, press } from './support/presses';
+import { choose, narrowPicker, press } from './support/presses';
 import { leaveAndReturn } from './support/session';
 import { openRoute } from './support/walk';
 
@@ -32,7 +32,7 @@ test('a message with a file is written, read, answered, tagged and filtered, wit
   await openRoute(page, 'timelineMessages');
   await press(page, 'Nuevo mensaje');
   await press(page, 'Destinatarios');
-  await page.getByRole('searchbox').fill('Irene');
+  await narrowPicker(page, 'Irene');
   await page.getByRole('checkbox', { name: /Irene/ }).click();
   await press(page, 'Aceptar');
   await page.getByRole('textbox', { name: 'Asunto' }).fill(SUBJECT);

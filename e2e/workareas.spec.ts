@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, signIn, test } from './support/fixtures';
 import { button } from './support/locators';
 import { answerAlert } from './support/nets';
-import { choose, press, select } from './support/presses';
+import { choose, narrowPicker, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 const MOVE = 'areasTrabajo_addEntidad';
@@ -105,7 +105,7 @@ test('an area is created with members and lists, and its members are read anew a
   await page.getByRole('textbox', { name: 'Nombre' }).fill('Biblioteca');
   await button(page, 'Seleccionar usuarios').click();
   for (const name of [/^Amina/, /^Beatriz/]) {
-    await page.getByRole('dialog').getByRole('searchbox').fill(name.source.slice(1));
+    await narrowPicker(page, name.source.slice(1));
     await page.getByRole('checkbox', { name }).click();
   }
   await button(page, 'Aceptar').click();

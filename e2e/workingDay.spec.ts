@@ -6,7 +6,7 @@ import { acceptEditor } from './support/editor';
 import { pickDocuments } from './support/files';
 import { expect, signIn, test } from './support/fixtures';
 import { openTab, stackOf } from './support/home';
-import { choose, press, select } from './support/presses';
+import { choose, narrowPicker, press, select } from './support/presses';
 
 /** No demo event lies at this hour, so the new one clashes with nothing. */
 const AFTERNOON = new Date('2041-05-06T15:00:00+02:00');
@@ -164,7 +164,7 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await press(marta, 'Aceptar');
     await openTab(marta, 'Invitados');
     await press(marta, 'Seleccionar integrantes');
-    await marta.getByRole('searchbox').fill('Navarro');
+    await narrowPicker(marta, 'Navarro');
     await marta.getByRole('checkbox', { name: /^Diego Navarro/ }).click();
     await press(marta, 'Aceptar');
     await press(marta, 'Enviar');

@@ -1,4 +1,4 @@
-import type { BrowserContext, Page, Selectors } from '@playwright/test';
+import { type BrowserContext, expect, type Page, type Selectors } from '@playwright/test';
 
 /**
  * On a busy machine a panel that slides in can stand still for two frames, which passes for rest, and then move away
@@ -45,6 +45,15 @@ export async function choose(page: Page, opener: string | RegExp, option: string
 export async function select(page: Page, label: string, option: string) {
   await choose(page, new RegExp(`^${label}`), option);
   await page.getByRole('button', { name: new RegExp(`^${label}.*: ${option}$`) }).waitFor();
+}
+
+/** Searches the open picker and waits for the answer: it comes after a pause, and moves the rows from under a click. */
+export async function narrowPicker(page: Page, text: string) {
+  const picker = page.getByRole('dialog').last();
+  await picker.getByRole('searchbox').fill(text);
+  const rows = picker.getByRole('checkbox').or(picker.getByRole('radio'));
+  await expect(rows.first()).toBeVisible();
+  await expect(rows.filter({ hasNotText: text })).toHaveCount(0);
 }
 
 export const answerAlert = (page: Page, name: string) =>
