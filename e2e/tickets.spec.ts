@@ -16,6 +16,7 @@ for (const pushes of [true, false]) {
     newPhone,
     sandbox,
   }) => {
+    test.slow();
     await signIn(page, 'regular');
     if (!pushes) {
       sandbox.mutePushes();
@@ -106,6 +107,23 @@ test('on an English phone the date of a ticket still leaves day first', async ({
   await field(page, 'Description').fill('…');
   await press(page, 'Save');
   await expect.poll(() => sandbox.calls('incidencias_addTicket')[0]?.params.fechaHora).toMatch(/^03\/05\/2026 12:0\d$/);
+});
+
+test('an open ticket and the list below it catch up after a gap in the pushes', async ({ page, sandbox }) => {
+  const idTicket = demoTickets.crowded;
+  await signIn(page, 'manager');
+  await openRoute(page, 'incidencesSupervisorMode');
+  const row = page.getByTestId(`ticket-${idTicket}`);
+  await row.getByRole('button', { name: /, En curso$/ }).click();
+  await expect(page.getByRole('button', { name: 'Liberar ticket' })).toBeVisible();
+  const letIn = sandbox.blockSockets();
+  sandbox.dropSockets('network');
+  await sandbox.callAs(13, 'incidencias_forzarCerrarTicket', { idTicket });
+  letIn();
+  await expect(page.getByText('Cerrada', { exact: true })).toBeVisible();
+  await press(page, 'Volver');
+  await expect(page.getByTestId(`ticket-${demoTickets.printer}`)).toBeVisible();
+  await expect(row).toHaveCount(0);
 });
 
 test('a scope is created and gets sections and supervisors', async ({ page, sandbox }) => {

@@ -10,7 +10,8 @@ import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { TasksView } from '@/features/tasks/components/TasksView';
 import { type TextKey, t } from '@/i18n';
-import { accessIncidence, assignWithTask, getIncidenceById, NO_ACCESS } from '../actions/tickets';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { accessIncidence, assignWithTask, getIncidenceById, NO_ACCESS, rereadIncidence } from '../actions/tickets';
 import { IncidenceComments } from '../components/ticket/IncidenceComments';
 import { IncidenceDetails } from '../components/ticket/IncidenceDetails';
 import { IncidenceFiles } from '../components/ticket/IncidenceFiles';
@@ -25,6 +26,7 @@ export function Incidence({ route: { params } }: ScreenProps<'incidence'>) {
   const load = useLoad(params.fromList || !params.ticket._completo ? getIncidenceById : undefined, { idTicket });
   const [activeView, setActiveView] = useState('details');
   const { busy, submit } = useSubmit();
+  useOnReconnect(() => dispatch(rereadIncidence(idTicket)));
 
   const arrive = useEffectEvent(async () => {
     // A glance counts as a visit too, so leaving doesn't stop this.

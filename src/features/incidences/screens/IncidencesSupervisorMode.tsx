@@ -66,6 +66,7 @@ export function IncidencesSupervisorMode() {
     <ScrollView>
       <SidebarItem
         id="usuario_sin_privilegios"
+        hasCheck={false}
         name={t('MSG_ver_como_usuario_sin_privilegios')}
         icon={icon('user', AppColors.primary)}
         action={option(() => push('incidences'))}
@@ -73,6 +74,7 @@ export function IncidencesSupervisorMode() {
       {managesScopes && (
         <SidebarItem
           id="crear_ambitos"
+          hasCheck={false}
           name={t('MSG_gestionar_ambitos_INCIDENCIAS')}
           icon={icon('folder-gear', AppColors.primary)}
           action={option(() => push('incidencesManageScopes', { handleRefreshIncidences }))}
@@ -81,6 +83,7 @@ export function IncidencesSupervisorMode() {
       <SidebarItemHeader text={t('MSG_filtros')} />
       <SidebarItem
         id="sin_filtros"
+        hasCheck={false}
         name={t('MSG_sin_filtro__INCIDENCIAS')}
         icon={icon('trash', AppColors.error)}
         action={option(() => setTicked([]))}

@@ -71,7 +71,10 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
   }
 
   async function askClassification() {
-    const clasification = place && (await chooseClassification(place.scope));
+    if (!place) return;
+    if (!place.scope.gravedades?.length)
+      return showAlert(t('MSG_clasificacion__INCIDENCIAS'), t('MSG_no_hay_elementos'));
+    const clasification = await chooseClassification(place.scope);
     if (clasification) setChosen({ environment, place, clasification });
   }
 

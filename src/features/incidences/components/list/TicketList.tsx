@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -11,6 +11,7 @@ import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { NewContentIndicator } from '@/features/activities/timeline/indicators';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getIncidences } from '../../actions/tickets';
 import { type ListParams, withLineBreaks } from '../../IncidencesUtils';
 import { IncidenceItem } from './IncidenceItem';
@@ -29,6 +30,7 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
   const hasNewContent = useAppSelector(({ incidences }) => incidences.hasNewContent);
   const pages = usePages(getIncidences, { ...params, filtro: searched || null });
   const rowProps = useMemo(() => ({ supervisorMode }), [supervisorMode]);
+  useOnReconnect(pages.reload);
 
   const typed = text.trim();
   const hasEnded = !!pages.ids && !pages.hasMore;
@@ -37,6 +39,7 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
   const mayFile = supervisorMode || (!!searched && !!typed && (hasEnded || !!pages.ids?.length));
 
   function search() {
+    Keyboard.dismiss();
     if (typed === searched) void pages.reload();
     else onSearch(typed);
   }
