@@ -135,3 +135,12 @@ test('a switch that the server refuses goes back', async ({ page, sandbox }) => 
   await expect.poll(() => sandbox.calls('personas_unsetOpcionListadoNotificaciones')).toHaveLength(2);
   await expect(option).not.toBeChecked();
 });
+
+test('a list goes on while the browser has no idle moment', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.requestIdleCallback = () => 0;
+  });
+  await signIn(page, 'manager');
+  await openRoute(page, 'notifications');
+  await expect.poll(() => rows(page).count()).toBeGreaterThan(6);
+});

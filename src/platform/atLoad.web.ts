@@ -1,5 +1,6 @@
 // A test may steer a twin before the app first uses it.
 import 'expo';
+import { InteractionManager } from 'react-native';
 import './analytics';
 import './appState';
 import './backgroundUpload';
@@ -14,3 +15,7 @@ import './os';
 import './permissions';
 import './push';
 import './receivedShares';
+
+// Lists draw their further rows as tasks of this manager. Unless told how long those may take at a time, it leaves them
+// to the browser's idle moments, and a slow or busy device has none for seconds.
+InteractionManager.setDeadline(16);
