@@ -109,10 +109,15 @@ test('a follow-up with a mention and a file survives a 502, and its file can be 
   await signIn(page, 'manager');
   await openTask(page, demoTasks.rich);
   await tab(page, 'Discusión');
+  const input = field(page, 'Dejar un comentario');
+  await input.fill('Mira esto ');
+  await choose(page, 'Opciones: #2', 'Editar');
+  await expect(input).not.toHaveValue('Mira esto ');
   await choose(page, 'Opciones: #5', 'Responder');
   await expect(page.getByText('En respuesta a #5')).toBeVisible();
-  const input = field(page, 'Dejar un comentario');
-  await input.pressSequentially('Mira esto @');
+  await expect(input).toHaveValue('Mira esto ');
+  await input.press('End');
+  await input.pressSequentially('@');
   await page.getByRole('group', { name: 'Menciones' }).getByRole('button').last().click();
   await page.getByRole('button', { name: 'Adjuntar archivos' }).first().click();
   await pickDocuments(page, { 'cotas.txt': '3,20 m' });

@@ -13,17 +13,22 @@ type Props = { idTarea: string; target?: Target; aim: (target?: Target) => void;
 export function TaskChecklistForm({ idTarea, target, aim, onUnsent }: Props) {
   const [text, setText] = useState('');
   const [known, setKnown] = useState<Target>();
+  /** The text of a new item, while an edit takes its place. */
+  const [setAside, putAside] = useState('');
   if (known !== target) {
+    const own = known?.kind === 'edit' ? setAside : text;
+    const isEdit = target?.kind === 'edit';
     setKnown(target);
-    if (target?.kind === 'edit') setText(target.item.texto ?? '');
+    putAside(isEdit ? own : '');
+    setText(isEdit ? (target.item.texto ?? '') : own);
   }
   const { busy, submit } = useSubmit();
   const texto = text.trim();
   const placeholder = t('MSG_checklist_addItem_accion__TAREAS');
   useEffect(() => {
-    onUnsent(!!texto);
+    onUnsent(!!texto || !!setAside);
     return () => onUnsent(false);
-  }, [onUnsent, texto]);
+  }, [onUnsent, texto, setAside]);
 
   async function publish() {
     const outcome = await (target?.kind === 'edit'
@@ -34,17 +39,12 @@ export function TaskChecklistForm({ idTarea, target, aim, onUnsent }: Props) {
     aim(undefined);
   }
 
-  function cancel() {
-    if (target?.kind === 'edit') setText('');
-    aim(undefined);
-  }
-
   return (
     <View style={styles.form}>
       {target && (
         <TargetLine
           text={`${t(target.kind === 'edit' ? 'MSG_editar' : 'MSG_insertar_antes_de')}: ${target.item.texto}`}
-          onCancel={cancel}
+          onCancel={() => aim(undefined)}
         />
       )}
       <View style={styles.line}>

@@ -30,10 +30,15 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
   const [uploading, setUploading] = useState(false);
   const [hasFiles, setHasFiles] = useState(false);
   const [known, setKnown] = useState<Target>();
+  /** What was being written, while an edit takes its place. */
+  const [setAside, putAside] = useState({ text: '', internal: false });
   if (known !== target) {
+    const own = known?.kind === 'edit' ? setAside : { text, internal };
+    const isEdit = target?.kind === 'edit';
     setKnown(target);
-    setInternal(!!target?.item.interno);
-    if (target) setText(target.kind === 'edit' ? (target.item.textoPlano ?? '') : '');
+    putAside(isEdit ? own : { text: '', internal: false });
+    setText(isEdit ? (target.item.textoPlano ?? '') : own.text);
+    setInternal(!!target?.item.interno || (!isEdit && own.internal));
   }
   const users = useMemo(() => involvedPeople(task), [task]);
   const mentions = usePlainMentions(text, setText, users);
@@ -41,7 +46,7 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
   const hasText = !!text.trim();
   const edited = target?.kind === 'edit' ? target.item : undefined;
   const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
-  const unsent = hasText || hasFiles || uploading;
+  const unsent = hasText || !!setAside.text || hasFiles || uploading;
   useEffect(() => onUnsent(unsent), [onUnsent, unsent]);
 
   async function publish() {
@@ -63,7 +68,7 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
   }
 
   function cancel() {
-    if (edited) setText('');
+    if (!edited) setInternal(false);
     aim(undefined);
   }
 
