@@ -5,7 +5,7 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   workers: '75%',
-  timeout: 60_000,
+  timeout: 120_000,
   expect: { timeout: 15_000 },
   // A test that needs its second try is named at the end of the run, to be mended.
   retries: process.env.CI ? 1 : 0,

@@ -30,5 +30,6 @@ test('what is pushed before the rest of the code has come is handled in its orde
   }
   await button(page, 'Organización').click();
   await page.unroute(REST);
-  await expect(button(page, 'Beatriz Lozano Marín').getByLabel('Teletrabajo').first()).toBeVisible();
+  const colleague = page.getByRole('button', { name: /^Beatriz Lozano Marín/ });
+  await expect(colleague.getByLabel('Teletrabajo').first()).toBeVisible();
 });

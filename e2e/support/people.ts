@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { button } from './locators';
 
 /** From the home, through the dock's picture and then these options. */
@@ -12,6 +12,9 @@ export async function openConfiguration(page: Page, ...options: string[]) {
 export async function openCard(page: Page, name: string) {
   await button(page, 'Organización').click();
   await page.getByRole('searchbox').fill(name);
-  await page.getByRole('button', { name }).click();
+  // The filter answers after a pause, and moves the tiles from under a click.
+  const tile = page.getByTestId('tiles').getByRole('button');
+  await expect(tile).toHaveText([new RegExp(name)]);
+  await tile.click();
   await page.getByRole('heading', { name }).first().waitFor();
 }
