@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+import type { FileRecord } from '@/features/files/records';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
+import { demoFileNamed } from '../sandbox/features/files/demoFiles';
 import { allFiles, mayRead } from '../sandbox/features/files/storedFiles';
 import { demoGroups, demoNets } from '../sandbox/features/nets/demoNets';
 import type { Sandbox } from '../sandbox/server';
@@ -102,6 +104,33 @@ test('a list pages to its end, and follows a rename and a deletion made in the c
   await page.getByRole('alertdialog').getByRole('button', { name: 'Eliminar' }).click();
   await expect(topButton(page, /^Acta de visita 33/)).toBeVisible();
   await expect(page.getByText('Primera acta.pdf')).toHaveCount(0);
+});
+
+test('files that were handed to their list follow a rename and a deletion made in the carousel', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page);
+  const files = ['Mediciones.csv', 'Presupuesto.xlsx'].map((name) => demoFileNamed(sandbox.world, name).idFichero);
+  const { ficheros } = await sandbox.callAs<{ ficheros: FileRecord[] }>(
+    'regular',
+    'ficheros_getFicherosDeIdsFicheros',
+    { idsFicheros: files.map((id) => `${id}:-1`).join(',') },
+  );
+  await openRoute(page, 'listElements', { typeElement: 'files', options: ficheros });
+  await press(page, /^Mediciones\.csv/);
+  await choose(page, 'Opciones', 'Cambiar nombre');
+  await page.getByLabel('Nombre del fichero').fill('Mediciones finales.csv');
+  await press(page, 'Actualizar');
+  await expect(page.getByRole('heading', { name: 'Mediciones finales.csv' })).toBeVisible();
+  await press(page, 'Volver');
+  await press(page, /^Mediciones finales\.csv/);
+  await choose(page, 'Opciones', 'Eliminar');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Eliminar' }).click();
+  await expect(page.getByRole('heading', { name: 'Presupuesto.xlsx' })).toBeVisible();
+  await press(page, 'Volver');
+  await expect(topButton(page, /^Presupuesto\.xlsx/)).toBeVisible();
+  await expect(page.getByText('Mediciones finales.csv')).toHaveCount(0);
 });
 
 test('every entry of the explorer leads to files, and the root button back', async ({ page }) => {

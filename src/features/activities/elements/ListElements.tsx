@@ -10,14 +10,23 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { sameId } from '@/core/utils/sameId';
+import type { FileRecord } from '@/features/files/records';
+import { useShownFiles } from '@/features/files/useShownFiles';
 import { t } from '@/i18n';
 import { type ElementRow, elementRows } from './elementRows';
 import type { ElementsProps } from './elements';
 
+const NO_FILES: readonly FileRecord[] = [];
+
 /** The persons, files or calls of an activity, a message, a task or a form. */
 export function ListElements(props: ElementsProps) {
   const { typeElement, addElement, embedded } = props;
-  const rows = useMemo(() => elementRows(props), [props]);
+  const holdsFiles = typeElement === 'files' || typeElement === 'filesForm';
+  const { files } = useShownFiles((holdsFiles && props.options) || NO_FILES);
+  const rows = useMemo(
+    () => elementRows(holdsFiles ? { ...props, options: files } : props),
+    [props, files, holdsFiles],
+  );
   const draw = (row: ElementRow) => (
     <ListRow
       key={row.key}

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { BusyCover } from '@/components/ui/BusyCover';
@@ -8,54 +8,18 @@ import { ColumnsIndicator } from '@/components/ui/pager/ColumnsIndicator';
 import { PageScroller } from '@/components/ui/pager/PageScroller';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { afterAction } from '@/core/store/afterAction';
 import { clamp } from '@/core/utils/numbers';
-import { type Id, sameId } from '@/core/utils/sameId';
+import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { FileInfo } from '../details/FileInfo';
 import { useFileMenu } from '../details/useFileMenu';
-import type { FileRecord } from '../records';
-import type { FilesSource } from '../routes';
 import { useFilesActivities } from '../useFilesActivities';
+import { useShownFiles } from '../useShownFiles';
 
 const MOST_DOTS = 8;
 
-/** The files with what the person has done to them since the screen opened. Null stands for a deleted one. */
-function useShownFiles(source: FilesSource) {
-  const listed = useFilesActivities(source);
-  const [changes, setChanges] = useState<Record<string, Partial<FileRecord> | null>>({});
-  const [change] = useState(
-    () =>
-      ({ idFichero }: Pick<FileRecord, 'idFichero'>, fields: Partial<FileRecord> | null) =>
-        setChanges((before) => ({ ...before, [idFichero]: fields && { ...before[idFichero], ...fields } })),
-  );
-  useEffect(() => {
-    const stops = [
-      afterAction('FILES_UPDATE_FILE_NAME', (file: FileRecord) => change(file, { nombre: file.nombre })),
-      afterAction('FILES_CHANGE_FILE_OFFICE_PERMISSIONS', (file: FileRecord) =>
-        change(file, { puedenEditarTodos: file.puedenEditarTodos }),
-      ),
-      afterAction('FILES_DELETE_FILE', ({ ids }: { ids: Id[] }) => {
-        for (const idFichero of ids) change({ idFichero }, null);
-      }),
-    ];
-    return () => {
-      for (const stop of stops) stop();
-    };
-  }, [change]);
-
-  const files = useMemo(
-    () =>
-      listed
-        .filter(({ idFichero }) => changes[idFichero] !== null)
-        .map((file) => (changes[file.idFichero] ? { ...file, ...changes[file.idFichero] } : file)),
-    [listed, changes],
-  );
-  return { files, change };
-}
-
 export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'carouselFiles'>) {
-  const { files, change } = useShownFiles(params);
+  const { files, change } = useShownFiles(useFilesActivities(params));
   const { width } = useWindowDimensions();
   const scrollOffset = useSharedValue(0);
 

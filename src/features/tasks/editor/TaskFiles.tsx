@@ -23,6 +23,7 @@ import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach
 import { FileIconList } from '@/features/files/components/FileIconList';
 import { downloadAndOpen } from '@/features/files/download/downloadAndOpen';
 import { typeFiles } from '@/features/files/FilesUtils';
+import { useShownFiles } from '@/features/files/useShownFiles';
 import { type TextKey, t } from '@/i18n';
 import { addTaskFile, removeTaskFile } from '../actions/followUps';
 import type { TaskOperations } from '../components/useTaskOperations';
@@ -59,7 +60,8 @@ export function TaskFiles({
   const activity = useAppSelector((state) => findActivity(state, idActividad));
   useLoad(seen && idActividad && !activity ? getActividad : undefined, { idActividad: idActividad ?? '', views: [] });
 
-  const own = getTaskFiles(task).filter(({ idFichero }) => !deleted.includes(idFichero));
+  const { files } = useShownFiles(getTaskFiles(task));
+  const own = files.filter(({ idFichero }) => !deleted.includes(idFichero));
   const rows = [
     ...section('MSG_archivos_en_la_tarea__TAREAS', own),
     ...section('MSG_ficheros_de_formularios__TAREAS', task.ficherosActividadesFormularios),

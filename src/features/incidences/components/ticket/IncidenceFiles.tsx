@@ -5,11 +5,13 @@ import { push } from '@/core/navigation/navigation';
 import { ExplorerRow } from '@/features/files/components/explorerRows';
 import { FileIconList } from '@/features/files/components/FileIconList';
 import type { FileRecord } from '@/features/files/records';
+import { useShownFiles } from '@/features/files/useShownFiles';
 import { t } from '@/i18n';
 
 export const openFile = (file: FileRecord) => push('carouselFiles', { files: [file] });
 
-export function IncidenceFiles({ files }: { files: FileRecord[] }) {
+export function IncidenceFiles({ files: held }: { files: FileRecord[] }) {
+  const { files } = useShownFiles(held);
   if (files.length === 0) return <EmptyState icon="file" title={t('MSG_no_hay_elementos')} />;
   return (
     <List

@@ -1,0 +1,43 @@
+import { useEffect, useMemo, useState } from 'react';
+import { afterAction } from '@/core/store/afterAction';
+import type { Id } from '@/core/utils/sameId';
+import type { FileRecord } from './records';
+
+type Changes = Partial<FileRecord> | null;
+
+/**
+ * The files with what the person has done to them since they came on show. Most records that hold files are not read
+ * again after a rename or a deletion.
+ */
+export function useShownFiles<File extends FileRecord>(listed: readonly File[]) {
+  // Null stands for a deleted file.
+  const [changes, setChanges] = useState<Record<string, Changes>>({});
+  const [change] = useState(
+    () =>
+      ({ idFichero }: Pick<FileRecord, 'idFichero'>, fields: Changes) =>
+        setChanges((before) => ({ ...before, [idFichero]: fields && { ...before[idFichero], ...fields } })),
+  );
+  useEffect(() => {
+    const stops = [
+      afterAction('FILES_UPDATE_FILE_NAME', (file: FileRecord) => change(file, { nombre: file.nombre })),
+      afterAction('FILES_CHANGE_FILE_OFFICE_PERMISSIONS', (file: FileRecord) =>
+        change(file, { puedenEditarTodos: file.puedenEditarTodos }),
+      ),
+      afterAction('FILES_DELETE_FILE', ({ ids }: { ids: Id[] }) => {
+        for (const idFichero of ids) change({ idFichero }, null);
+      }),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [change]);
+
+  const files = useMemo(
+    () =>
+      listed
+        .filter(({ idFichero }) => changes[idFichero] !== null)
+        .map((file) => (changes[file.idFichero] ? { ...file, ...changes[file.idFichero] } : file)),
+    [listed, changes],
+  );
+  return { files, change };
+}
