@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { shallowEqual } from 'react-redux';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { luminosos, pasteles } from '@/components/ui/ColorUtils';
 import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { type FormElement, renderFormElement } from '@/components/ui/form/renderFormElement';
 import { useHeader } from '@/components/ui/headers/useHeader';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { useLoad } from '@/components/ui/screen/useLoad';
@@ -14,6 +16,7 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppSelector, useMyId } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { getTypesOfGroups } from '@/features/entities/actions';
@@ -37,7 +40,9 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
   const types = useAppSelector(({ entities }) => entities.typesOfGroups);
   const typesLoad = useLoad(types ? undefined : getTypesOfGroups);
   const [chosenType, setChosenType] = useState(groupType(group));
-  const [form, setForm] = useState(() => groupFormOf(group));
+  const [untouched] = useState(() => groupFormOf(group));
+  const [form, setForm] = useState(untouched);
+  const allowLeaving = useLeaveGuard(!shallowEqual(form, untouched), mayDiscard);
   const [missing, setMissing] = useState<ReturnType<typeof missingIn>>();
   const { busy, submit } = useSubmit();
 
@@ -55,11 +60,17 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
   }
 
   const send = (write: ServerAction) =>
-    submit(async (dispatch) => {
-      const outcome = await dispatch(write);
-      if (outcome.ok) await dispatch(showSaved(getGroupsByNet({ idRed })));
-      return outcome;
-    }, goBack);
+    submit(
+      async (dispatch) => {
+        const outcome = await dispatch(write);
+        if (outcome.ok) await dispatch(showSaved(getGroupsByNet({ idRed })));
+        return outcome;
+      },
+      () => {
+        allowLeaving();
+        goBack();
+      },
+    );
 
   function save() {
     if (missingIn(form)) return setMissing(missingIn(form));
