@@ -39,7 +39,8 @@ function linesOf({ tipoArchivo = 0, copiedAt }: CopiedFileRecord) {
   const origin = ORIGINS[tipoArchivo];
   return [
     t('MVL_copiado_desde', { origen: origin ? t(origin) : '' }),
-    t('MVL_copiado', { hace: dayjs(copiedAt).fromNow(), fecha: dayjs(copiedAt).format('LLL') }),
+    t('MVL_copiado', { hace: dayjs(copiedAt).fromNow() }),
+    dayjs(copiedAt).format('LLL'),
   ];
 }
 
@@ -79,7 +80,7 @@ function CopyToQuelvaFiles({ resolve, dismiss }: OverlayControls<CopiedFileRecor
                 picture={<FileIconList file={item} iconSize={36} />}
                 title={item.nombre ?? ''}
                 lines={linesOf(item)}
-                height={124}
+                height={132}
                 checked={checked.has(item.idFichero)}
                 onPress={() => setChecked(flipped(checked, item.idFichero))}
               />

@@ -1,4 +1,6 @@
-import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
+import type { GlyphName } from '@/components/ui/icons/glyphs';
+import type { IconType } from '@/components/ui/icons/IconDescriptor';
+import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { t } from '@/i18n';
 import {
   canAnalyzeQuirbo,
@@ -17,9 +19,9 @@ const row = <Id extends string>(
   offered: unknown,
   id: Id,
   name: string,
-  glyph: IconDescriptor['name'],
-  type: IconDescriptor['type'] = 'FontAwesome6Pro',
-) => (offered ? [{ id, name, icon: { type, name: glyph } }] : []);
+  glyph: GlyphName,
+  type: IconType = 'FontAwesome6Pro',
+) => (offered ? [{ id, name, icon: menuIcon(glyph, { type }) }] : []);
 
 const mainOptions = (file: FileRecord) => [
   ...row(true, 'share_file', t('MSG_compartir'), 'share-nodes'),
