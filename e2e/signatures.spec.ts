@@ -48,6 +48,7 @@ test('a document passes through two nets: signed with a certificate in one and b
   await expect(page.getByRole('checkbox')).toHaveCount(1);
   await page.getByRole('checkbox', { name: 'Firmas de obra' }).click();
   await press(page, 'Aceptar');
+  await page.getByLabel('Texto de la actividad').fill('El contrato, para firmar');
   sandbox.fail('firma_enviarDocumentosAFirmar', { http: 502, error: null, times: 1 });
   await press(page, 'Solicitar');
   await acknowledge(page, 'puede que la operación se haya realizado');
@@ -61,6 +62,7 @@ test('a document passes through two nets: signed with a certificate in one and b
   await openFile(page, sandbox, 'manager', travelling);
   await answerWith(page, 'Firma con certificado');
   await choose(page, /^Certificado:/, 'Certificado de Quelva');
+  await page.getByLabel('Texto de la actividad').fill('Firmado en obra');
   await press(page, 'Firma con certificado');
   await choose(page, 'Elegir el sello', 'Firma corta');
   await press(page, 'Girar');
@@ -120,11 +122,13 @@ test('a rejection carries its reason and its mention, and a failed one keeps the
   await text.fill('Falta la cubierta, ');
   await text.pressSequentially('@Die');
   await press(page, /Diego/);
+  await choose(page, 'Volver', 'Seguir editando');
   sandbox.fail('firma_rechazarDocumentos', { error: 'La red está en mantenimiento', times: 1 });
   for (const told of ['La red está en mantenimiento', 'Firma rechazada']) {
     await choose(page, 'Rechazar', 'Rechazar');
     await acknowledge(page, told);
   }
+  await expect(text).toHaveCount(0);
   expect(sandbox.calls('firma_rechazarDocumentos')[1]?.params).toMatchObject({
     texto: expect.stringContaining('Falta la cubierta, <mencion>2</mencion>'),
     idsPersonasEntornosMencionadas: '2:1',

@@ -8,6 +8,7 @@ import { renderFormElement } from '@/components/ui/form/renderFormElement';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
@@ -28,7 +29,7 @@ const asDay = (answer?: Answer) => (answer ? dayjs(answer).format('YYYY-MM-DD') 
 
 export function MetaFormFilters({ metaForm, onSubmit, onCancel }: Props) {
   const catalogue = useAppSelector(({ metaForms }) => metaForms.filters);
-  const { loading } = useLoad(catalogue ? undefined : getMetaForms);
+  const load = useLoad(catalogue ? undefined : getMetaForms);
   const [answers, setAnswers] = useState<Answers>({});
   const groups = metaForm.filtros ?? [];
 
@@ -107,6 +108,7 @@ export function MetaFormFilters({ metaForm, onSubmit, onCancel }: Props) {
         <Text style={styles.intro}>{t('MSG_anadir_filros_para_ejecutar_el_metaformulario')}</Text>
         {select('fromDate', t('MSG_fecha_publicacion_desde'), pastDay)}
         {select('toDate', t('MSG_fecha_publicacion_hasta'), pastDay)}
+        <LoadHint loads={[load]} />
         {catalogue &&
           [...groups.entries()].map(([place, group]) => (
             <Fragment key={place}>
@@ -120,7 +122,7 @@ export function MetaFormFilters({ metaForm, onSubmit, onCancel }: Props) {
             </Fragment>
           ))}
       </FormPage>
-      {loading && <BusyCover />}
+      {load.loading && <BusyCover />}
     </>
   );
 }

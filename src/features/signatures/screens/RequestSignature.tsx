@@ -24,8 +24,11 @@ export function RequestSignature({ navigation, route }: ScreenProps<'requestSign
     if (opensNet && first) push('timelineNet', { net: first });
   }
 
-  async function send(text: SignatureText) {
-    const outcome = await submit(sendDocumentsToSign(file, nets, text), tellSent);
+  async function send(text: SignatureText, allowLeaving: () => void) {
+    const outcome = await submit(sendDocumentsToSign(file, nets, text), () => {
+      allowLeaving();
+      void tellSent();
+    });
     if (outcome?.ok === false) tellNotSent(outcome.failure);
   }
 

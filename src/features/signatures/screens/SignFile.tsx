@@ -61,9 +61,11 @@ function WithCertificate({ route }: Props) {
     <SignatureForm
       {...form}
       isComplete={!!certificate && !choice.busy}
-      onConfirm={(text) =>
-        certificate && replace('signatureSelector', { type: 'certificado', file: form.file, text, certificate })
-      }
+      onConfirm={(text, allowLeaving) => {
+        if (!certificate) return;
+        allowLeaving();
+        replace('signatureSelector', { type: 'certificado', file: form.file, text, certificate });
+      }}
     >
       <SelectForm
         id="certificate"
@@ -80,10 +82,11 @@ function ByHand({ route }: Props) {
   const form = formOf(route.params);
   const { fields, signer } = useSignerFields();
 
-  function goOn(text: SignatureText) {
+  function goOn(text: SignatureText, allowLeaving: () => void) {
     if (!signer) return;
     if (signer.idPersonaQueFirma === OUTSIDER && !isEmail(signer.emailPersonaQueFirma))
       return void showAlert('', t('MSG_debe_introducir_un_email_valido'));
+    allowLeaving();
     replace('signatureSelector', { type: 'grafometrica', file: form.file, text, signer });
   }
 
@@ -100,7 +103,7 @@ function Rejection({ navigation, route }: Props) {
   // A double press would ask twice and send twice.
   const asking = useSubmit();
 
-  async function reject(text: SignatureText) {
+  async function reject(text: SignatureText, allowLeaving: () => void) {
     const buttons = {
       acceptText: t('MSG_rechazar_FIRMA_DIGITAL'),
       cancelText: t('MSG_cancelar'),
@@ -109,13 +112,15 @@ function Rejection({ navigation, route }: Props) {
     };
     if (!(await confirm('', t('MSG_esta_seguro_de_que_quiere_rechazar_la_firma_del_documento_PREGUNTA'), buttons)))
       return;
-    await tellOutcome(await submit(rejectSignature(form.file, text)), navigation, {
+    const outcome = await submit(rejectSignature(form.file, text));
+    if (outcome?.ok) allowLeaving();
+    await tellOutcome(outcome, navigation, {
       done: t('MSG_firma_rechazada'),
       failed: t('MSG_error'),
     });
   }
 
-  return <SignatureForm {...form} busy={busy} onConfirm={(text) => asking.whileBusy(() => reject(text))} />;
+  return <SignatureForm {...form} busy={busy} onConfirm={(...answer) => asking.whileBusy(() => reject(...answer))} />;
 }
 
 const WAYS = { certificado: WithCertificate, grafometrica: ByHand, rechazar: Rejection };

@@ -6,10 +6,12 @@ import { IconButton } from '@/components/ui/controls/IconButton';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { ItemForm } from '@/components/ui/form/ItemForm';
 import { Icon } from '@/components/ui/icons/Icon';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors, AppStyles } from '@/components/ui/theme';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { parseContentToGetMentions } from '@/core/utils/TextUtils';
 import { textToHtml } from '@/core/utils/textToHtml';
 import { getUsersCanBeMentioned } from '@/features/activities/actions/reads';
@@ -28,7 +30,8 @@ type Props = {
   /** False while the fields among the children lack something. */
   isComplete?: boolean;
   busy: boolean;
-  onConfirm: (text: SignatureText) => void;
+  /** Before it closes the screen, it calls `allowLeaving`: a text that the person has changed is guarded. */
+  onConfirm: (text: SignatureText, allowLeaving: () => void) => void;
   children?: ReactNode;
 };
 
@@ -45,6 +48,7 @@ export function SignatureForm({
   children,
 }: Props) {
   const [text, setText] = useState(initialText);
+  const allowLeaving = useLeaveGuard(text !== initialText, mayDiscard);
   const idRed = nets[0]?.idRed;
   const audience = useLoad(idRed && idGrupo ? getUsersCanBeMentioned : undefined, {
     idRed: idRed ?? 0,
@@ -55,7 +59,7 @@ export function SignatureForm({
 
   function confirm() {
     const { result, mentions } = parseContentToGetMentions({ content: text, users });
-    onConfirm({ texto: textToHtml(result), idsPersonasEntornosMencionadas: mentions.join(',') });
+    onConfirm({ texto: textToHtml(result), idsPersonasEntornosMencionadas: mentions.join(',') }, allowLeaving);
   }
 
   return (
