@@ -187,3 +187,17 @@ test('the search pages itself in, drops the late page of an earlier search, and 
   await expect(nothing).toHaveCount(0);
   await expect(hits).toBeVisible();
 });
+
+test('a failed search keeps the text, and new words end one that has more to show', async ({ page, sandbox }) => {
+  sandbox.fail(SEARCH, { http: 502, times: 1 });
+  await signIn(page, 'manager');
+  await openRoute(page, 'search', { searchText: 'los' });
+  await expect(page.getByText('La búsqueda no se ha podido realizar')).toHaveCount(1);
+  const box = page.getByRole('searchbox').filter({ visible: true }).last();
+  await expect(box).toHaveValue('los');
+  await press(page, 'Volver a intentar');
+  await expect(page.getByText(/Resultados obtenidos: \d+\+/)).toBeVisible();
+  await box.fill('alvaro quintana');
+  await press(page, 'Buscar');
+  await expect(page.getByTestId('search-hit').filter({ hasText: 'Álvaro Quintana' }).first()).toBeVisible();
+});

@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
-import { push } from '@/core/navigation/navigation';
+import { push, replace } from '@/core/navigation/navigation';
 import { sessionTimeout, watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { getRouteNameFromStore } from '@/core/store/selectors';
 import type { Thunk } from '@/core/store/store';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { askAboutEndedCountdown } from '@/features/assistant/timer/countdown';
 import { receivedAlarmEvent } from '@/features/calendar/actions/events';
 import { getChat } from '@/features/chats/actions/chats';
@@ -23,6 +24,23 @@ function openUnlessOn(routes: string[], open: () => unknown) {
   if (!routes.includes(getRouteNameFromStore())) sessionTimeout(open, OPEN_DELAY_MS);
 }
 
+/** Opens the message's chat, in place of another that is being read, or else the list of chats. */
+const openChat =
+  (idChat?: Id): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const sameSession = watchSession();
+    const found = idChat ? await dispatch(getChat({ idChat })) : undefined;
+    if (!sameSession()) return;
+    const chat = found?.ok && found.data;
+    const { router, chats } = getState();
+    const inConversation = router.routeName === 'conversation';
+    if (!chat) {
+      if (!inConversation && router.routeName !== 'chat') push('chat');
+    } else if (!inConversation || !sameId(chats.currentChatId, chat.idChat)) {
+      (inConversation ? replace : push)('conversation', { chat, idChat: chat.idChat });
+    }
+  };
+
 export const openPressed =
   (data: PressedNotice['data']): Thunk =>
   (dispatch, getState) => {
@@ -30,15 +48,7 @@ export const openPressed =
     const { idEvento, idMensaje, idVotacion, responseParams, idChat = data.chat?.idChat } = data;
     const category = String(data.category ?? '');
     if (data.type === 'temporizador') void dispatch(askAboutEndedCountdown());
-    if (CHAT.includes(category)) {
-      openUnlessOn(['chat', 'conversation'], async () => {
-        const sameSession = watchSession();
-        const found = idChat ? await dispatch(getChat({ idChat })) : undefined;
-        const chat = found?.ok && found.data;
-        if (chat) push('conversation', { chat, idChat: chat.idChat });
-        else if (sameSession()) push('chat');
-      });
-    }
+    if (CHAT.includes(category)) sessionTimeout(() => dispatch(openChat(idChat)), OPEN_DELAY_MS);
     if (LISTED.includes(category)) openUnlessOn(['notifications'], () => push('notifications'));
     if (category === 'inicioSesion') openUnlessOn(['sessions'], () => push('sessions'));
     if (category === 'quiz' && idVotacion) openUnlessOn([], () => push('quizzes', { idChat, idVotacion }));

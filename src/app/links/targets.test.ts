@@ -1,8 +1,10 @@
 import { appOnSandbox } from '@test/sandbox';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { push } from '@/core/navigation/navigation';
+import { push, replace } from '@/core/navigation/navigation';
+import { setRoute } from '@/core/navigation/routerSlice';
 import { activitiesSlice, TIMELINE_VIEW } from '@/features/activities/activitiesSlice';
+import { setCurrentChat } from '@/features/chats/actions/messages';
 import { getRecentContent } from '@/features/home/recent/actions';
 import { decodeLink, openEntity, setLinkRouter } from '@/features/links/decodeLink';
 import { handleShareUrl } from '@/features/links/incoming/incomingUrl';
@@ -11,7 +13,11 @@ import { openPressed } from './RemoteNotificationHandler';
 import { routeLink } from './targets';
 
 vi.mock('@/components/ui/overlays/showAlert', () => ({ showAlert: vi.fn() }));
-vi.mock('@/core/navigation/navigation', async (original) => ({ ...(await original()), push: vi.fn() }));
+vi.mock('@/core/navigation/navigation', async (original) => ({
+  ...(await original()),
+  push: vi.fn(),
+  replace: vi.fn(),
+}));
 
 const { sandbox, signIn } = await appOnSandbox();
 const opened = () => vi.mocked(push).mock.calls.map(([route]) => route);
@@ -69,6 +75,13 @@ test('an expired, a public and an unknown link open no screen', async () => {
   for (const url of [expired, isPublic, unknown]) await dispatch(decodeLink({ url }));
   expect(alerts()).toEqual([`Attention Link expired: "${expired}"`]);
   expect([opened(), window.quelva.linking.opened]).toEqual([[], [isPublic, unknown]]);
+});
+
+test('a link to what is gone says so', async () => {
+  const { dispatch } = await signIn('manager');
+  const gone = { idRed: 999_999, idTarea: 999_999, idEvento: 999_999 };
+  for (const tipo of ['red', 'tarea', 'eventoCalendario']) await dispatch(openEntity({ tipo, ...gone }));
+  expect([opened(), alerts()]).toEqual([[], Array(3).fill("Couldn't open the link")]);
 });
 
 test('hostile links open nothing', async () => {
@@ -129,4 +142,13 @@ test('pressed notices lead where their category says', async () => {
     .poll(() => opened().sort(), { timeout: 10_000 })
     .toEqual(['chat', 'conversation', 'messages', 'notifications', 'quizzes', 'sessions']);
   expect(sandbox.calls('alarmas_alarmaRecibida')[0]?.params.responseParams).toBe('{"a":1}');
+});
+
+test('a pressed message takes the place of another chat that is being read, but not of its own', async () => {
+  const { dispatch } = await signIn('manager');
+  dispatch(setRoute({ route: 'conversation' }));
+  dispatch(setCurrentChat({ idChat: '1' }));
+  for (const idChat of [1, 2]) dispatch(openPressed({ category: 14, idChat }));
+  await expect.poll(() => vi.mocked(replace).mock.calls).toMatchObject([['conversation', { idChat: '2' }]]);
+  expect(opened()).toEqual([]);
 });

@@ -55,13 +55,13 @@ const fetches =
     field: keyof LinkTarget & `id${string}`,
     read: (id: Id, data: LinkTarget) => ServerAction<Found>,
     open: (found: NonNullable<Found>, data: LinkTarget, context: Context) => unknown,
-    missing?: Target,
+    missing: Target = says('MSG_no_se_pudo_abrir_el_enlace'),
   ): Target =>
   async (data, context) => {
     const id = data[field];
     if (!id) return;
     const outcome = await context.dispatch(toldIfFails(read(id, data)));
-    if (outcome.ok) await (outcome.data ? open(outcome.data, data, context) : missing?.(data, context));
+    if (outcome.ok) await (outcome.data ? open(outcome.data, data, context) : missing(data, context));
   };
 
 /** A public file or folder is shown by the platform's web page, which asks for the link's password. */
@@ -138,7 +138,6 @@ const OPEN: Table = {
     'idPersona',
     (idPersona) => getUserById({ idPersona }),
     (currentUser) => push('userInfo', { currentUser }),
-    says('MSG_no_se_pudo_abrir_el_enlace'),
   ),
   actividad: (data, context) =>
     data.urlPDFActividad ? showActivityPdf(data.urlPDFActividad, data.kittyPride) : activity(data, context),

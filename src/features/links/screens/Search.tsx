@@ -4,10 +4,9 @@ import { Button } from '@/components/ui/controls/Button';
 import { Icon } from '@/components/ui/icons/Icon';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
-import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
-import { type Pages, usePages } from '@/components/ui/screen/usePages';
+import { usePages } from '@/components/ui/screen/usePages';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
@@ -40,9 +39,9 @@ export function Search({ route }: ScreenProps<'search'>) {
   // `startedAt` makes a repeated search a new one.
   const [query, setQuery] = useState<{ texto: string; idEntidad: number; startedAt: number }>();
   const [cancelled, setCancelled] = useState(false);
-  const [failed, setFailed] = useState<Pick<Pages, 'failure'> & { retry: () => void }>();
   const pages = usePages(query && searchPage, query ?? { texto: '' });
-  const searching = !!query && !cancelled && (!pages.ids || pages.hasMore);
+  const searching = !!query && !cancelled && !pages.failure && (!pages.ids || pages.hasMore);
+  const waiting = decoding || (searching && !!pages.asking);
   const busy = searching || decoding;
   const rowProps = useMemo(() => ({ searched: query?.texto ?? '' }), [query]);
 
@@ -66,13 +65,15 @@ export function Search({ route }: ScreenProps<'search'>) {
     Keyboard.dismiss();
     if (isManageableURL(texto)) return void openLink(texto);
     setCancelled(false);
-    setFailed(undefined);
     setQuery({ texto, idEntidad, startedAt: Date.now() });
   }
 
+  /** Between two pages the person may already be after something else, which ends the search. */
   function type(text: string) {
-    if (!text) setQuery(undefined);
-    if (!text || !busy) setTyped(text);
+    if (text && waiting) return;
+    if (text) setCancelled(true);
+    else setQuery(undefined);
+    setTyped(text);
   }
 
   async function chooseCategory() {
@@ -91,20 +92,6 @@ export function Search({ route }: ScreenProps<'search'>) {
       if (openSearches === 0) dispatch(resetSearch());
     };
   }, [dispatch]);
-
-  const giveUp = useEffectEvent(() => {
-    void showAlert(t('MSG_atencion'), t('MSG_la_busqueda_no_se_ha_podido_realizar'));
-    type('');
-    const retry = () => {
-      setTyped(typed);
-      setFailed(undefined);
-      setQuery(query && { ...query, startedAt: Date.now() });
-    };
-    setFailed({ failure: pages.failure, retry });
-  });
-  useEffect(() => {
-    if (pages.failure && pages.failure.kind !== 'cancelled') giveUp();
-  }, [pages.failure]);
 
   const count = pages.ids?.length ?? 0;
   return (
@@ -125,7 +112,7 @@ export function Search({ route }: ScreenProps<'search'>) {
           </Text>
           <Icon name="chevron-down" size={14} color={AppColors.closeIconColor} />
         </Touchable>
-        {(decoding || (searching && !!pages.asking)) && <ActivityIndicator aria-hidden color={AppColors.primary} />}
+        {waiting && <ActivityIndicator aria-hidden color={AppColors.primary} />}
         <Button
           type={busy ? 'outline' : 'solid'}
           title={t(busy ? 'MVL_cancelar' : 'MSG_buscar')}
@@ -146,9 +133,8 @@ export function Search({ route }: ScreenProps<'search'>) {
           rowProps={rowProps}
           icon="magnifying-glass"
           empty={t('MSG_no_se_han_encontrado_resultados_para_su_busqueda')}
+          failureText={t('MSG_la_busqueda_no_se_ha_podido_realizar')}
         />
-      ) : failed ? (
-        <NotLoaded load={failed} icon="magnifying-glass" failureText={t('MSG_la_busqueda_no_se_ha_podido_realizar')} />
       ) : (
         <EmptyState
           icon="magnifying-glass"
