@@ -1,11 +1,15 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
+import { allEvents } from '../../../sandbox/features/calendar/model';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
 import { editCalendar, getOwnCalendars } from './actions/calendars';
 import { addEventCalendar, getEventByEventId, getEventsCalendars } from './actions/events';
 import { chooseGroupCalendars } from './actions/groupCalendars';
 import { getParamsToGetEvents } from './CalendarUtils';
 import { eventParameters, newDraft } from './components/editor/eventDraft';
+import { removeEvent } from './components/event/removeEvent';
+import { readEvent } from './openEvent';
+import type { MappedCalendarEvent } from './records';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -65,6 +69,19 @@ test('every one of several pushes is acted on, and a late answer brings no delet
   expect(held()).toEqual(['*otra 03/05/2041 10:00']);
 });
 
+test.each([
+  ['opened', readEvent],
+  ['deleted', (event: MappedCalendarEvent) => removeEvent(event, {})],
+])('an event that is gone leaves the month when it is %s, also without pushes', async (_, press) => {
+  sandbox.mutePushes();
+  const { idEvento } = await invite('*una', 4);
+  const { dispatch, getState, held } = await watching(4);
+  await sandbox.callAs('manager', 'calendar_delEvent', { idEvento });
+  const [event] = getState().calendars.mappedEvents?.filter(({ text }) => text === '*una') ?? [];
+  if (event) expect(await dispatch(press(event))).toMatchObject({ ok: false });
+  await expect.poll(held).toEqual([]);
+});
+
 test('an event never shows at the hour of another zone than its month, also without pushes', async () => {
   sandbox.mutePushes();
   const { dispatch, held } = await watching(4, 'America/Bogota');
@@ -91,6 +108,22 @@ test('the tasks calendar stays one when it is recoloured', async () => {
     color: '#000000',
     tipoCalendario: { idTipoCalendario: 2 },
   });
+});
+
+test('held events take the new colour of their calendar, but for those with one of their own', async () => {
+  const { dispatch, getState } = await watching(4);
+  await Promise.all([dispatch(getOwnCalendars()), dispatch(addEventCalendar(event('*nuevo', 4)))]);
+  const colors = () =>
+    getState().calendars.mappedEvents?.flatMap(({ text, color }) => (text?.startsWith('*') ? [color] : []));
+  await expect.poll(colors).toEqual(['#1479bb']);
+  const repaint = (color: string) =>
+    dispatch(editCalendar({ idCalendario: PERSONAL.regular, nombre: 'Personal', color }));
+  await repaint('#32cd32');
+  expect(colors()).toEqual(['#32cd32']);
+  for (const one of allEvents(sandbox.world).values()) if (one.titulo === '*nuevo') one.color = '#daa520';
+  await dispatch(getEventsCalendars(months(4)));
+  await repaint('#000000');
+  expect(colors()).toEqual(['#daa520']);
 });
 
 test('a chosen group calendar gets its events, and one refusal among the changes is a failure', async () => {

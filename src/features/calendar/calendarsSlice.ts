@@ -81,7 +81,18 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
         tipoCalendario: { idTipoCalendario: 1, nombre: 'Personal' },
       },
     }),
-  CALENDARS_EDIT_CALENDAR: (state, { idCalendario, ...changes }: Named) => changeCalendar(state, idCalendario, changes),
+  /** An event without a colour of its own carries its calendar's. */
+  CALENDARS_EDIT_CALENDAR: (state, { idCalendario, ...changes }: Named) => {
+    const held = state.calendars?.[idCalendario];
+    if (!held) return state;
+    const follows = ({ idCalendar, color }: MappedCalendarEvent) =>
+      sameId(idCalendar, idCalendario) && (color || '') === (held.color || '');
+    return {
+      ...changeCalendar(state, idCalendario, changes),
+      mappedEvents:
+        state.mappedEvents?.map((event) => (follows(event) ? { ...event, color: changes.color } : event)) ?? null,
+    };
+  },
   CALENDARS_DELETE_CALENDAR: (state, { idCalendario }: { idCalendario: Id }) => {
     if (!state.calendars) return state;
     const { [idCalendario]: _, ...calendars } = state.calendars;

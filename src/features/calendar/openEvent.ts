@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { linking } from '@/platform/linking';
 import { mapAddress } from '@/platform/maps';
 import { CANCELLED, type ServerAction, toldIfFails } from '@/service/callServer';
-import { getEventByEventId } from './actions/events';
+import { getEventByEventId, refreshEvent } from './actions/events';
 import { getEventsCalendar } from './mapEvents';
 import type { MappedCalendarEvent, Place } from './records';
 
@@ -18,8 +18,10 @@ export const readEvent =
     const read = await dispatch(toldIfFails(getEventByEventId(wanted)));
     if (!read.ok) return read;
     const [event] = getEventsCalendar({ events: [read.data ?? null] });
-    if (!event) tellGone();
-    return event ? { ok: true, data: event } : CANCELLED;
+    if (event) return { ok: true, data: event };
+    dispatch(refreshEvent({ idEvento: wanted.idEvento }));
+    tellGone();
+    return CANCELLED;
   };
 
 export function openInMaps({ ubicacion = '', latitud, longitud }: Place) {

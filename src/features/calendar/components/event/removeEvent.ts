@@ -41,10 +41,9 @@ export const removeEvent =
       cancels ? cancelReservation({ idEvento, fechaFin, idAlmacen }) : deleteEventCalendar({ idEvento, ...scope }),
     );
     if (outcome.ok || outcome.failure.kind === 'cancelled') return outcome;
-    if (cancels && outcome.failure.text.includes('No se encontró el evento')) {
-      dispatch(refreshEvent({ idEvento }));
-      return DONE;
-    }
+    const isGone = outcome.failure.text.includes('No se encontró el evento');
+    if (isGone) dispatch(refreshEvent({ idEvento }));
+    if (isGone && cancels) return DONE;
     void showAlert(t('MSG_atencion'), t('MSG_se_ha_producido_un_error'));
     return CANCELLED;
   };
