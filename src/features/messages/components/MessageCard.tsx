@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   info: { flexDirection: 'row', gap: 12, paddingTop: 10, paddingLeft: 12 },
   picture: { alignItems: 'center', gap: 2 },
   position: { fontSize: 11, fontWeight: 'bold', color: AppColors.textSecondary },
-  lines: { flex: 1, gap: 1, paddingRight: 4 },
+  lines: { flex: 1, gap: 1, paddingRight: 12 },
   name: { fontSize: 15, fontWeight: 'bold', color: AppColors.textPrimary },
   detail: { fontSize: 12, color: AppColors.closeIconColor },
   link: { color: AppColors.link },
