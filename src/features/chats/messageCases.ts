@@ -75,7 +75,8 @@ export const messageCases = {
     const hidesDeleted = findChat(state.chats, idChat)?.idTipoChat === chatType.interchange;
     const all = (hidesDeleted ? messages.filter(({ fechaEliminado }) => !fechaEliminado) : [...messages]).reverse();
     const before = new Map(state.messages[idChat]?.map((message) => [message.idMensajeChat, message]));
-    const shown = all.splice(0, NUM_CHAT_SLICE).map((fresh) => {
+    // A chat loads again at every reconnection, and whoever reads far up must not lose the place.
+    const shown = all.splice(0, Math.max(NUM_CHAT_SLICE, before.size)).map((fresh) => {
       const held = before.get(fresh.idMensajeChat);
       const message = renewed(held, fresh);
       return held && JSON.stringify(held) === JSON.stringify(message) ? held : message;

@@ -25,7 +25,7 @@ async function open(id: number) {
   };
 }
 
-test('250 messages come a hundred at a time, and one deleted meanwhile comes deleted', async () => {
+test('250 messages come a hundred at a time and stay at a reload, and one deleted meanwhile comes deleted', async () => {
   const { dispatch, idChat, chats, messages } = await open(demoChats.studio);
   const oldest = () => chats().olderMessages[idChat]?.at(-1);
   await sandbox.callAs(11, 'chats_deleteMensajeDeConversacion', { idChat, idMensajeChat: oldest()?.idMensajeChat });
@@ -36,6 +36,8 @@ test('250 messages come a hundred at a time, and one deleted meanwhile comes del
   });
   expect(counts).toEqual([200, 250, 250]);
   expect(messages().at(-1)?.fechaEliminado).toBeTruthy();
+  await dispatch(getMessagesConversation({ idChat }));
+  expect(messages()).toHaveLength(250);
 });
 
 test('late answers keep the message, the reaction and the count that were pushed meanwhile', async () => {
