@@ -113,3 +113,18 @@ test('in the detail, a refused state and a refused tick go back', async ({ page,
   await expect(page.getByText('No puede marcarlo')).toBeVisible();
   await expect(ticked).toHaveCount(before);
 });
+
+test('a task that the home knows only in part is asked for again after a failure, and a gone one says so', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  const titulo = 'Revisar los planos';
+  sandbox.fail('tareas_getTareas', GATEWAY);
+  await openRoute(page, 'taskInfo', { task: { idTarea: String(demoTasks.rich), titulo } });
+  await expect(page.getByText(titulo)).toBeVisible();
+  await press(page, 'Volver a intentar');
+  await expect(page.getByText('Tarea pública')).toBeVisible();
+  await openRoute(page, 'taskInfo', { task: { idTarea: '99999', titulo } });
+  await expect(page.getByText(/ya no existe/)).toBeVisible();
+});

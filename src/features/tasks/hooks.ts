@@ -8,13 +8,16 @@ import { liveItems } from './rules/checklist';
 
 export const useTaskAnalysis = (task: TaskRecord) => taskAnalysis(task, useMe());
 
-/** The stored copy of the task that a screen was opened with, kept current while the screen lives. */
+/**
+ * The stored copy of the task that a screen was opened with, kept current while the screen lives. What the home or a
+ * search lists is too short to be stored, so the screen has to read it.
+ */
 export function useTask(given: TaskRecord): TaskRecord {
   const dispatch = useAppDispatch();
   const { idTarea } = given;
   useEffect(() => {
-    // Only stored tasks follow pushes. What the home or a search lists is too short to be stored.
-    void dispatch(given.permisos ? addActivityTaskToTasksObject({ tasks: [given] }) : getTaskById(given));
+    // Only stored tasks follow pushes.
+    if (given.permisos) dispatch(addActivityTaskToTasksObject({ tasks: [given] }));
   }, [dispatch, given]);
   useOnReconnect(() => void dispatch(getTaskById({ idTarea })));
   return useAppSelector(({ tasks }) => tasks.tasks[idTarea]) ?? given;

@@ -5,8 +5,6 @@ import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
-import { EmptyState } from '@/components/ui/screen/EmptyState';
-import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
@@ -18,6 +16,7 @@ import { useAppDispatch, useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { editTask, getTaskById } from '../actions/tasks';
 import { ParentRow } from '../components/detail/InfoRow';
+import { TaskNotLoaded } from '../components/TaskNotLoaded';
 import { taskOptions } from '../components/taskOptions';
 import { type TaskOperations, useTaskOperations } from '../components/useTaskOperations';
 import { useChecklist, useTask } from '../hooks';
@@ -61,10 +60,8 @@ export function TaskPages({ given, close }: { given: TaskRecord; close: () => vo
       content:
         red && grupo ? (
           <Details {...shared} place={{ red, grupo }} onUnsent={setUnsentFields} />
-        ) : load.loading || load.failure ? (
-          <NotLoaded load={load} icon="check" failureText={t('MSG_se_ha_producido_un_error')} />
         ) : (
-          <EmptyState icon="check" title={t('MSG_se_ha_producido_un_error')} />
+          <TaskNotLoaded load={load} />
         ),
     },
     {

@@ -50,11 +50,13 @@ export function TaskFacts({ task, operations }: Props) {
           )}
         </InfoRow>
       )}
-      <InfoRow icon="users">
-        <View style={styles.people}>
-          <CardTaskHeader task={task} />
-        </View>
-      </InfoRow>
+      {!!task.personaAsigna && (
+        <InfoRow icon="users">
+          <View style={styles.people}>
+            <CardTaskHeader task={task} />
+          </View>
+        </InfoRow>
+      )}
       {!!inCharge && (
         <InfoRow icon="person-digging" solid>
           <InfoText bold={bestUserName(inCharge)} text={t('MVL_de_esta_tarea_se_encarga')} />
