@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { demoScopes, demoTickets } from '../sandbox/features/incidences/demoTickets';
-import { allScopes } from '../sandbox/features/incidences/model';
+import { allScopes, allTickets, type Ticket } from '../sandbox/features/incidences/model';
 import { DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
 import { alertWith, field, press } from './support/login';
 import { openRoute } from './support/walk';
@@ -124,6 +124,22 @@ test('an open ticket and the list below it catch up after a gap in the pushes', 
   await press(page, 'Volver');
   await expect(page.getByTestId(`ticket-${demoTickets.printer}`)).toBeVisible();
   await expect(row).toHaveCount(0);
+});
+
+test('the notice of new tickets leads to them from far down the list', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'incidencesSupervisorMode');
+  const newest = page.getByTestId(`ticket-${demoTickets.printer}`);
+  await newest.hover();
+  await page.mouse.wheel(0, 1500);
+  await expect(newest).not.toBeInViewport();
+  const { section, scope } = allTickets(sandbox.world).get(demoTickets.printer) as Ticket;
+  await sandbox.callAs('regular', 'incidencias_addTicket', {
+    ...{ idAmbito: scope.idAmbito, idSeccion: section.idSeccion, gravedad: 1 },
+    ...{ titulo: TITLE, texto: 'Parpadea.', fechaHora: '03/05/2026 12:00' },
+  });
+  await press(page, 'Hay nuevo contenido disponible');
+  await expect(page.getByRole('button', { name: TITLE })).toBeInViewport();
 });
 
 test('a scope is created and gets sections and supervisors', async ({ page, sandbox }) => {

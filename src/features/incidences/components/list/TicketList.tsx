@@ -1,8 +1,9 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import type { ListHandle } from '@/components/ui/screen/List';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { usePages } from '@/components/ui/screen/usePages';
@@ -29,6 +30,7 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
   const [text, setText] = useState(searched);
   const hasNewContent = useAppSelector(({ incidences }) => incidences.hasNewContent);
   const pages = usePages(getIncidences, { ...params, filtro: searched || null });
+  const list = useRef<ListHandle<number>>(null);
   const rowProps = useMemo(() => ({ supervisorMode }), [supervisorMode]);
   useOnReconnect(pages.reload);
 
@@ -38,9 +40,14 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
   // Somebody else may have filed the same problem, so a ticket is filed only after looking for it.
   const mayFile = supervisorMode || (!!searched && !!typed && (hasEnded || !!pages.ids?.length));
 
+  function reloadFromTop() {
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+    void pages.reload();
+  }
+
   function search() {
     Keyboard.dismiss();
-    if (typed === searched) void pages.reload();
+    if (typed === searched) reloadFromTop();
     else onSearch(typed);
   }
 
@@ -93,6 +100,7 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
       </View>
       <View style={styles.list}>
         <PagedList
+          ref={list}
           pages={pages}
           ids={pages.ids}
           Row={IncidenceItem}
@@ -100,7 +108,7 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
           icon="bug"
           empty={t('MVL_no_hay_tickets')}
         />
-        {hasNewContent && <NewContentIndicator onPress={searched ? onCancel : pages.reload} />}
+        {hasNewContent && <NewContentIndicator onPress={searched ? onCancel : reloadFromTop} />}
       </View>
     </>
   );
