@@ -117,6 +117,8 @@ test('a support group’s ratings go to a group of the net that was picked for t
 
   await select(page, 'Grupo de notificación', 'Ideas');
   await field(page, 'Nombre del grupo').fill('Dudas');
+  await button(page, 'Volver').click();
+  await answerAlert(page, 'Hay cambios sin guardar', 'Seguir editando');
   sandbox.fail('grupos_updateGrupo', { times: 1, http: 502 });
   await button(page, 'Editar grupo').click();
   await expect.poll(() => sandbox.calls('grupos_updateGrupo')).toHaveLength(1);
