@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FastImageQuelva } from '@/components/ui/images/FastImageQuelva';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
@@ -9,6 +10,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { Flag } from '@/core/records';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { t } from '@/i18n';
 import { PickerFrame } from './picker/PickerFrame';
 import { PickerList, pickerStyles } from './picker/PickerList';
 
@@ -35,7 +37,8 @@ export function NetGroupSelect<Item extends Place>(props: Props<Item>) {
 
 const findPlaces = findBy(({ nombre }: Place) => nombre);
 
-function OpenSelect<Item extends Place>({ title, data = NONE, keyData, onSelectItem, onCloseModal }: Props<Item>) {
+function OpenSelect<Item extends Place>({ title, data: given, keyData, onSelectItem, onCloseModal }: Props<Item>) {
+  const data = given ?? NONE;
   const { text, search, query, found, reset } = useSearch(data, findPlaces);
   const [listed, setListed] = useState(data);
   // By its entries: a screen that filters its list anew at every redraw must not wipe what is being typed.
@@ -46,31 +49,35 @@ function OpenSelect<Item extends Place>({ title, data = NONE, keyData, onSelectI
 
   return (
     <PickerFrame title={title} onClose={onCloseModal} searchText={text} onSearch={search}>
-      <PickerList
-        key={keyData}
-        items={found}
-        query={query}
-        rowHeight={ROW_HEIGHT}
-        keyExtractor={(item, index) => String((keyData && item[keyData]) ?? `row-${index}`)}
-        renderItem={({ item }) => (
-          <Touchable
-            label={item.nombre ?? ''}
-            onPress={() => onSelectItem({ data: item, keyData })}
-            style={[pickerStyles.row, styles.row]}
-          >
-            {keyData === 'idRed' && <NetPicture net={item} />}
-            {keyData === 'idGrupo' && (
-              <View style={styles.area}>
-                <Icon font="glyphicons" name="record" size={25} color={AppColors.primary} />
+      {given?.length === 0 ? (
+        <EmptyState icon="list" title={t('MSG_no_hay_elementos')} />
+      ) : (
+        <PickerList
+          key={keyData}
+          items={found}
+          query={query}
+          rowHeight={ROW_HEIGHT}
+          keyExtractor={(item, index) => String((keyData && item[keyData]) ?? `row-${index}`)}
+          renderItem={({ item }) => (
+            <Touchable
+              label={item.nombre ?? ''}
+              onPress={() => onSelectItem({ data: item, keyData })}
+              style={[pickerStyles.row, styles.row]}
+            >
+              {keyData === 'idRed' && <NetPicture net={item} />}
+              {keyData === 'idGrupo' && (
+                <View style={styles.area}>
+                  <Icon font="glyphicons" name="record" size={25} color={AppColors.primary} />
+                </View>
+              )}
+              <View style={pickerStyles.texts}>
+                <ListItemTitle numberOfLines={1}>{item.nombre}</ListItemTitle>
               </View>
-            )}
-            <View style={pickerStyles.texts}>
-              <ListItemTitle numberOfLines={1}>{item.nombre}</ListItemTitle>
-            </View>
-          </Touchable>
-        )}
-        ListFooterComponent={ListFinalMark}
-      />
+            </Touchable>
+          )}
+          ListFooterComponent={ListFinalMark}
+        />
+      )}
     </PickerFrame>
   );
 }
