@@ -81,7 +81,8 @@ test('a link to what is gone says so', async () => {
   const { dispatch } = await signIn('manager');
   const gone = { idRed: 999_999, idTarea: 999_999, idEvento: 999_999 };
   for (const tipo of ['red', 'tarea', 'eventoCalendario']) await dispatch(openEntity({ tipo, ...gone }));
-  expect([opened(), alerts()]).toEqual([[], Array(3).fill("Couldn't open the link")]);
+  expect(opened()).toEqual([]);
+  expect(alerts()).toEqual(Array(3).fill(expect.stringContaining('no longer exists')));
 });
 
 test('hostile links open nothing', async () => {

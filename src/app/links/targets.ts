@@ -55,7 +55,7 @@ const fetches =
     field: keyof LinkTarget & `id${string}`,
     read: (id: Id, data: LinkTarget) => ServerAction<Found>,
     open: (found: NonNullable<Found>, data: LinkTarget, context: Context) => unknown,
-    missing: Target = says('MSG_no_se_pudo_abrir_el_enlace'),
+    missing: Target = () => warn('MSG_la_entidad_ya_no_existe_o_no_tiene_acceso_a_ella'),
   ): Target =>
   async (data, context) => {
     const id = data[field];
@@ -138,6 +138,7 @@ const OPEN: Table = {
     'idPersona',
     (idPersona) => getUserById({ idPersona }),
     (currentUser) => push('userInfo', { currentUser }),
+    says('MSG_no_se_pudo_abrir_el_enlace'),
   ),
   actividad: (data, context) =>
     data.urlPDFActividad ? showActivityPdf(data.urlPDFActividad, data.kittyPride) : activity(data, context),
