@@ -212,7 +212,7 @@ function Repetition({ draft, change }: DraftProps) {
             <SelectForm
               id="until"
               label={t('MVL_hasta_fecha')}
-              selectedItemValue={dayText(draft.until, 'L')}
+              selectedItemValue={isEndless ? '...' : dayText(draft.until, 'L')}
               handleOpenSelect={pickUntil}
             />
           </View>
