@@ -33,6 +33,8 @@ test('an activity with a mention, a picture and a restricted file goes from a dr
   await signIn(page, 'regular');
   await openRoute(page, 'newActivityConfiguration');
   await configure(page, 'Casa del Lago', 'Paisajismo');
+  await expect(page.getByText(/^@Marta/)).toBeAttached();
+  sandbox.fail('actividades_quienVeraEsta', { http: 502, error: '', times: 1 });
   await button(page, 'Continuar').click();
   await field(page, 'Escribe un título').fill('El embarcadero');
   const surface = await openEditor(page);

@@ -117,6 +117,8 @@ export function useComposer(params: ComposerParams) {
   const { busy, submit, whileBusy } = useSubmit();
 
   function changeText(html: string) {
+    // Whom an "@" could name is asked again at the next one, after a failure.
+    if (candidates.failure && html.split('@').length > held.content.split('@').length) candidates.retry();
     if (html !== held.content) setUnsaved(true);
     held.content = html;
     setHasText(!!html);
