@@ -83,6 +83,8 @@ test('a message written without a network survives a restart and arrives once, w
   await write(page, 'Empezad sin mí');
   await page.goto('about:blank');
   for (const lift of lifts) lift();
+  const loads = () => sandbox.calls('chats_getConversacionesDePersona').length;
+  const before = loads();
   await page.goto(sandbox.url);
 
   const sent = () =>
@@ -90,6 +92,7 @@ test('a message written without a network survives a restart and arrives once, w
       .messages.slice(3)
       .map(({ texto }) => texto);
   await expect.poll(sent).toEqual(['Llego tarde', 'Empezad sin mí']);
+  await expect.poll(loads).toBe(before + 1);
   await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
   await expect(page.getByText('Llego tarde')).toHaveCount(1);
 

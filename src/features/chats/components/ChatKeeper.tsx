@@ -2,12 +2,16 @@ import { useEffect } from 'react';
 import { setChatsToShareSelector } from '@/core/LocalStore';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { hasChat } from '@/core/utils/UserUtils';
 import { setNotifications } from '@/features/home/WidgetUtils';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { getChatsFromPerson } from '../actions/chats';
 import { resumeOutbox } from '../actions/outbox';
 import { getNumNotReaded } from '../ChatUtils';
 
 const REST_MS = 500;
+/** The server asks for the first load as soon as the socket is announced, so this one is seldom needed. */
+const UNASKED_LOAD_MS = 5000;
 
 /** What the chats need whichever screen is open: unsent messages go out, and the widget and the share sheet follow. */
 export function ChatKeeper() {
@@ -23,6 +27,12 @@ export function ChatKeeper() {
     if (idPersona) void dispatch(resumeOutbox());
   }, [dispatch, idPersona, online]);
   useOnReconnect(() => dispatch(resumeOutbox()));
+
+  // Without the list there are neither notices of messages nor a count of the unread.
+  const lacksList = useAppSelector(({ user }) => !!user.loggedUser && hasChat(user.user)) && !chats;
+  useEffect(() => {
+    if (lacksList) return sessionTimeout(() => void dispatch(getChatsFromPerson()), UNASKED_LOAD_MS);
+  }, [dispatch, lacksList]);
 
   useEffect(() => {
     if (!chats) return;
