@@ -2,7 +2,7 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { push } from '@/core/navigation/navigation';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
-import type { ServerAction } from '@/service/callServer';
+import { type ServerAction, toldIfFails } from '@/service/callServer';
 import { getIncidenceById, NO_ACCESS } from './actions/tickets';
 import type { IncidenceRecord, IncidenceScopeRecord } from './records';
 
@@ -22,13 +22,8 @@ declare module '@/core/navigation/params' {
 export const openIncidence =
   (idTicket: Id): ServerAction =>
   async (dispatch) => {
-    const outcome = await dispatch(getIncidenceById({ idTicket }));
+    const outcome = await dispatch(toldIfFails(getIncidenceById({ idTicket })));
     if (outcome.ok) push('incidence', { ticket: outcome.data });
-    else if (outcome.failure.kind !== 'cancelled') {
-      void showAlert(
-        t('MSG_atencion'),
-        outcome.failure.text === NO_ACCESS ? NO_ACCESS : t('MSG_se_ha_producido_un_error'),
-      );
-    }
+    else if (outcome.failure.text === NO_ACCESS) void showAlert(t('MSG_atencion'), NO_ACCESS);
     return outcome;
   };
