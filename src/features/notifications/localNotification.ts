@@ -2,6 +2,7 @@ import type { PersonRecord, PersonState } from '@/core/records';
 import { getStore } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { decodeEntities, getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
+import { prepareTextMessageChat } from '@/features/chats/messages/messageTexts';
 import { t } from '@/i18n';
 import { type Notice, type NoticeMessage, notices, type ShownNotice } from '@/platform/notices';
 import { CHANNELS } from './channels';
@@ -65,6 +66,9 @@ function timerName(json: string | undefined): string {
   }
 }
 
+/** A notice reads like the message's bubble: the server's plain texts still have entities and "<br>". */
+const wordsOf = (textoPlano: string | undefined) => prepareTextMessageChat({ textoPlano }).parsedText;
+
 type ChatContent = Pick<Notice, 'title' | 'body'> & {
   chat: Chat;
   persona?: PersonRecord;
@@ -91,7 +95,8 @@ async function chatNotice({ chat, persona, fichero, title, body, data, canReply 
 function fromChat({ chat, message, textoPlano }: ChatNews, isMessage: boolean) {
   const { persona, fichero, texto } = message;
   const isGroup = chat.idTipoChat === GROUP_CHAT;
-  const text = Number(message.tipo) === TIMER_MESSAGE ? timerName(texto) : textoPlano || getTextWithoutHTML(texto);
+  const text =
+    Number(message.tipo) === TIMER_MESSAGE ? timerName(texto) : wordsOf(textoPlano) || getTextWithoutHTML(texto);
   return chatNotice({
     chat,
     persona,
@@ -141,7 +146,7 @@ function fromPush(payload: PushPayloadRecord): Notice | Promise<Notice> {
     persona,
     fichero,
     title,
-    body: body.startsWith('{') && body.endsWith('}') ? timerName(body) : body,
+    body: body.startsWith('{') && body.endsWith('}') ? timerName(body) : wordsOf(body),
     data: { groupName: chat.nombre, idPersona: payload.data?.idPersona, messageId },
     canReply: category === notificationsType.chat,
   });

@@ -175,6 +175,15 @@ test('a private chat has one notice, which a picture replaces and nobody indispo
   expect(shown()).toMatchObject([{ body: '4', picture: expect.stringContaining('idFichero=9') }]);
 });
 
+test('the notice of a message has its words and lines, and no markup', async () => {
+  await quietly('regular');
+  const [news, textoPlano] = [chatNews(1, 1), 'a&lt;b<br>c'];
+  await showLocalPushNotification({ ...news, data: { ...news.data, textoPlano } });
+  const payload = { category: 14, body: textoPlano, chat: { idChat: 7, idTipoChat: 1 } };
+  await showLocalPushNotification({ data: payload, isInBackground: true });
+  expect(shown().map(({ body }) => body)).toEqual(['a<b\nc', 'a<b\nc']);
+});
+
 test('a reply that the server has not taken is not shown as sent', async () => {
   const { dispatch } = await quietly('regular');
   await showLocalPushNotification(chatNews(1, 1));
