@@ -105,6 +105,15 @@ test('an encrypted net opens only with its password, and stays readable after a 
   await expect(page.getByText('Compramos el solar')).toBeVisible();
 });
 
+test('an expired session is told once, also at a password prompt', async ({ page, sandbox }) => {
+  await openNets(page, 'regular');
+  await tile(page, 'Consejo de dirección').click();
+  sandbox.expireSessions('regular');
+  await typePassword(page, DEMO_NET_PASSWORD);
+  await answerAlert(page, 'Sesión caducada');
+  await expect(alertOf(page)).toHaveCount(0);
+});
+
 test('a financial net fetches its movements before its timeline, and the wait can be given up', async ({
   page,
   sandbox,

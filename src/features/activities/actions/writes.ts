@@ -1,4 +1,5 @@
 import type { RootState } from '@/core/store/store';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
 import { cryptedPass } from '@/features/nets/passwords';
 import { callServer, type Outcome, type ServerAction, saveOnServer } from '@/service/callServer';
@@ -124,7 +125,7 @@ export const addActivityNote = ({ texto, ...post }: PostId & { texto: string }) 
     'actividades_setAnotacion',
     { ...idsOf(post), texto },
     {
-      quiet: true,
+      quiet: (failure) => !isInvalidTokenError(failure),
       store: () => {
         const anotacion: NoteRecord = { texto, fecha: new Date().toISOString() };
         return actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, anotacion });

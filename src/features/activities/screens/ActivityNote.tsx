@@ -13,6 +13,7 @@ import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { formatDate } from '@/core/utils/dates';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { t } from '@/i18n';
 import { addActivityNote, deleteActivityNote } from '../actions/writes';
 
@@ -42,7 +43,7 @@ export function ActivityNote({ navigation, route: { params } }: ScreenProps<'act
 
   async function save() {
     const outcome = texto ? await submit(addActivityNote({ ...id, texto }), close) : undefined;
-    if (outcome?.ok === false && outcome.failure.kind !== 'cancelled')
+    if (outcome?.ok === false && outcome.failure.kind !== 'cancelled' && !isInvalidTokenError(outcome.failure))
       await showAlert(t('MSG_atencion'), t('MVL_error_al_crear_la_nota'));
   }
 

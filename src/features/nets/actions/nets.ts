@@ -1,6 +1,7 @@
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { hasReason } from '@/service/errors/errorTexts';
 import { withHeadStart } from '@/service/headStart';
 import type { Failure } from '@/service/ServiceFailure';
 import { groupsSlice } from '../groupsSlice';
@@ -87,7 +88,7 @@ export type NewNetParams = {
   passwordDeCifrado?: string;
 };
 
-/** The caller tells a refusal, in an alert: that of a mail account is too long for the toast. */
+/** The caller tells a reasoned refusal, in an alert: that of a mail account is too long for the toast. */
 export const addNet = (net: NewNetParams) =>
   saveOnServer(
     'redes_addRed',
@@ -95,7 +96,7 @@ export const addNet = (net: NewNetParams) =>
     {
       pick: firstNet,
       store: (added) => actions.NETS_ADD_NET_SUCCESS({ net: added }),
-      quiet: (failure) => failure.kind === 'refused' && unlessExpired(failure),
+      quiet: hasReason,
       errorType,
     },
   );

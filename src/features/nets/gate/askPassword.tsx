@@ -3,6 +3,7 @@ import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { getStore } from '@/core/store/store';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
 import { NewPasswordFields } from '@/features/session/password/NewPasswordFields';
 import {
@@ -28,7 +29,7 @@ function PasswordEncryptionModal({ idRed, handleGetPassword, ...frame }: Props &
         ? handleGetPassword(passwordDeCifrado)
         : showAlert(t('MSG_atencion'), t('MSG_la_contrasena_es_incorrecta')),
     );
-    if (outcome?.ok === false && outcome.failure.kind !== 'cancelled') {
+    if (outcome?.ok === false && outcome.failure.kind !== 'cancelled' && !isInvalidTokenError(outcome.failure)) {
       void showAlert(t('MSG_atencion'), t('MSG_se_ha_producido_un_error'));
     }
   }

@@ -12,6 +12,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { getStore } from '@/core/store/store';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { Pulse } from '@/platform/Pulse';
@@ -74,7 +75,7 @@ export async function synchronize(idRed: Id, passwordDeCifrado: string, signal?:
     { signal },
   );
   if (end === 'done') return end;
-  if (!end || end.kind === 'cancelled') return 'cancelled';
+  if (!end || end.kind === 'cancelled' || isInvalidTokenError(end)) return 'cancelled';
   // The server's words for a wrong password count as technical, and would be told as "try again later".
   const isWrong = blamesPassword(end);
   await showAlert(t('MSG_atencion'), isWrong ? t('MSG_la_contrasena_es_incorrecta') : explainFailure(end));

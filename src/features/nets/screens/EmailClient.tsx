@@ -9,6 +9,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { t } from '@/i18n';
 import { WebFrame } from '@/platform/WebFrame';
 import { canOpenClientEmail } from '../NetUtils';
@@ -19,7 +20,7 @@ const FAILURE = 'MSG_se_ha_producido_un_error_al_obtener_los_datos_del_email';
 export function EmailClient({ route, navigation }: ScreenProps<'emailClient'>) {
   const { net } = route.params;
   const allowed = canOpenClientEmail(net);
-  const { data: client, loading, retry } = useLoad(allowed ? openWebMail : undefined, { idRed: net.idRed });
+  const { data: client, loading, failure, retry } = useLoad(allowed ? openWebMail : undefined, { idRed: net.idRed });
   const [pageLoaded, setPageLoaded] = useState(false);
 
   // A half-written mail would be lost.
@@ -30,7 +31,7 @@ export function EmailClient({ route, navigation }: ScreenProps<'emailClient'>) {
     }),
   );
 
-  const failed = !loading && !client;
+  const failed = !loading && !client && !isInvalidTokenError(failure);
   useEffect(() => {
     if (!failed) return;
     const buttons = [{ text: t('MSG_aceptar'), onPress: () => navigation.isFocused() && navigation.goBack() }];

@@ -122,7 +122,7 @@ export function NetsView({ route }: ScreenProps<'nets'>) {
         )}
         empty={<EmptyState icon="search" title={t('MSG_no_hay_elementos')} />}
         refreshing={refreshing.busy}
-        onRefresh={() => refreshing.submit(netsList.load())}
+        onRefresh={() => refreshing.submit(toldIfFails(netsList.load()))}
       />
       {opening.busy && <BusyCover />}
     </View>

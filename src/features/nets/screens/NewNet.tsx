@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
-import { explainFailure } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -15,6 +14,7 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { getTypesOfNets } from '@/features/entities/actions';
 import { t } from '@/i18n';
+import { hasReason } from '@/service/errors/errorTexts';
 import { addNet } from '../actions/nets';
 import { ColumnWrapper } from '../components/forms/formParts';
 import { EmailNetForm } from '../components/forms/mailForms';
@@ -63,8 +63,8 @@ export function NewNet({ navigation }: ScreenProps<'newNet'>) {
     }
     const creator = { idPersonaCreador: me?.idPersona, idEntorno: me?.entorno?.idEntorno };
     const outcome = await submit(addNet({ ...params, ...creator }), offerToOpen);
-    if (outcome?.ok === false && outcome.failure.kind === 'refused') {
-      void showAlert(isMail ? t('MSG_error') : '', explainFailure(outcome.failure));
+    if (outcome?.ok === false && hasReason(outcome.failure)) {
+      void showAlert(isMail ? t('MSG_error') : '', outcome.failure.text);
     }
   }
 
