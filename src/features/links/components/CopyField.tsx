@@ -59,6 +59,6 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: AppColors.lightGray,
   },
-  text: { flex: 1, marginLeft: 10, fontSize: 15, color: AppColors.primary },
+  text: { flex: 1, minWidth: 0, marginLeft: 10, fontSize: 15, color: AppColors.primary },
   button: { height: 48, alignItems: 'center' },
 });

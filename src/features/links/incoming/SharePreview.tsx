@@ -60,7 +60,7 @@ export function SharePreview({ content }: { content: SharedContentRecord }) {
 const styles = StyleSheet.create({
   box: { gap: 8, padding: 12, borderRadius: 8, backgroundColor: AppColors.lightGray },
   text: { fontSize: 15, color: AppColors.textPrimary },
-  name: { flex: 1 },
+  name: { flex: 1, minWidth: 0 },
   strip: { flexGrow: 1, justifyContent: 'center', gap: 8 },
   picture: { height: 150, borderRadius: 8, backgroundColor: AppColors.lightGray },
   file: { flexDirection: 'row', alignItems: 'center', gap: 10 },
