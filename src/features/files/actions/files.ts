@@ -1,4 +1,5 @@
 import type { Id } from '@/core/utils/sameId';
+import { getTaskById } from '@/features/tasks/actions/tasks';
 import { callServer, saveOnServer } from '@/service/callServer';
 import type { PageRequest } from '@/service/paging';
 import { filesSlice } from '../filesSlice';
@@ -58,7 +59,7 @@ export function getUserFilesNetGroup(page: PageRequest<Id>, query: GroupFilesQue
 }
 
 type OfFile = { idFichero: Id };
-type InPost = Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario'>;
+type InPost = Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario' | 'idTarea'>;
 
 export const existsFile = ({ idFichero }: OfFile) =>
   callServer('ficheros_existsFile', { idFichero, getPreview: 0, download: 0 }, { type: 'files' });
@@ -94,7 +95,7 @@ export function changeOfficePermissions({ idFichero, idActividad, idComentario }
   );
 }
 
-export function updateFileName({ idFichero, idActividad, idComentario }: InPost, nombre: string) {
+export function updateFileName({ idFichero, idActividad, idComentario, idTarea }: InPost, nombre: string) {
   const change = { idFichero, idActividad, idComentario, nombre };
   return saveOnServer(
     'ficheros_updateNombreFichero',
@@ -103,6 +104,7 @@ export function updateFileName({ idFichero, idActividad, idComentario }: InPost,
       store: () => [
         { type: 'ACTIVITIES_FILES_UPDATE_FILE_NAME', data: change },
         actions.FILES_UPDATE_FILE_NAME(change),
+        ...(idTarea ? [getTaskById({ idTarea })] : []),
       ],
     },
   );
