@@ -35,6 +35,8 @@ export function TaskChecklistForm({ idTarea, target, aim, onUnsent }: Props) {
       ? submit(editChecklistOptionTask({ idTarea, item: target.item }, { texto }))
       : submit(addChecklistOptionTask({ idTarea, texto, antesDe: target?.item.idOpcion })));
     if (!outcome?.ok) return;
+    // An edit may have begun meanwhile, and must not bring back what has been sent.
+    if (target?.kind !== 'edit') putAside((now) => (now === text ? '' : now));
     setText((now) => (now === text ? '' : now));
     aim(undefined);
   }

@@ -19,6 +19,8 @@ import { involvedPeople } from '../../rules/people';
 import { canCreateInternalComments } from '../../TasksUtils';
 import { TargetLine } from '../TargetLine';
 
+const NOTHING = { text: '', internal: false };
+
 export type Target = { kind: 'response' | 'edit'; item: TaskFollowUpRecord; position: number };
 
 type Props = { task: TaskRecord; target?: Target; aim: (target?: Target) => void; onUnsent: (has: boolean) => void };
@@ -31,12 +33,12 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
   const [hasFiles, setHasFiles] = useState(false);
   const [known, setKnown] = useState<Target>();
   /** What was being written, while an edit takes its place. */
-  const [setAside, putAside] = useState({ text: '', internal: false });
+  const [setAside, putAside] = useState(NOTHING);
   if (known !== target) {
     const own = known?.kind === 'edit' ? setAside : { text, internal };
     const isEdit = target?.kind === 'edit';
     setKnown(target);
-    putAside(isEdit ? own : { text: '', internal: false });
+    putAside(isEdit ? own : NOTHING);
     setText(isEdit ? (target.item.textoPlano ?? '') : own.text);
     setInternal(!!target?.item.interno || (!isEdit && own.internal));
   }
@@ -60,6 +62,8 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
       files: uploader.current?.getUploadedFiles().map((file) => describeFile(file, 'task')),
     };
     if (!(await submit(edited ? editCommentTask(edited.idSeguimiento, fields) : addCommentTask(fields)))?.ok) return;
+    // An edit may have begun meanwhile, and must not bring back what has been sent.
+    if (!edited) putAside(NOTHING);
     uploader.current?.resetFiles();
     mentions.close();
     setText('');
