@@ -6,6 +6,8 @@ import { demoActivities } from '../../../../sandbox/features/activities/demoActi
 import { DEMO_NET_KEY, demoNets } from '../../../../sandbox/features/nets/demoNets';
 import { getNotificationsActivity, gustaAlUsuario } from '../ActivityUtils';
 import { activitiesSlice } from '../activitiesSlice';
+import type { ListTools } from '../cards/ListTools';
+import { getActivityOptions, type Subject, subjectOf } from '../list/activityOptions';
 import { setLikeMe, setRead } from './marks';
 import { getActividad, getActividadesDePersonaRedGrupo, getActivityPage } from './reads';
 import { addActivity, deleteActivityComment } from './writes';
@@ -108,4 +110,14 @@ test('acknowledging brings the text, and keeps the mark that shows it as read', 
     isReaded: true,
     idNotificacion: 'nuevo:3:7',
   });
+});
+
+test('marking a whole thread as read brings its withheld text too', async () => {
+  const { dispatch, getState, held, idActividad } = await holding(demoActivities.acknowledged);
+  const tools = { dispatch, getState, submit: dispatch, goToNeighbour() {} } as unknown as ListTools;
+  const subject = subjectOf(getState(), { idActividad }) as Subject;
+  await getActivityOptions(tools, subject)
+    .find(({ id }) => id === 'marcarHiloLeido')
+    ?.run();
+  expect(held()?.textoApps).toContain('agosto');
 });
