@@ -2,7 +2,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { allEvents } from '../../../sandbox/features/calendar/model';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
-import { editCalendar, getOwnCalendars } from './actions/calendars';
+import { deleteCalendar, editCalendar, getOwnCalendars } from './actions/calendars';
 import { addEventCalendar, getEventByEventId, getEventsCalendars } from './actions/events';
 import { chooseGroupCalendars } from './actions/groupCalendars';
 import { getParamsToGetEvents } from './CalendarUtils';
@@ -124,6 +124,17 @@ test('held events take the new colour of their calendar, but for those with one 
   await dispatch(getEventsCalendars(months(4)));
   await repaint('#000000');
   expect(colors()).toEqual(['#daa520']);
+});
+
+test('a deleted calendar takes its events along, also those that the person takes part in', async () => {
+  sandbox.mutePushes();
+  const { dispatch, held } = await watching(4);
+  const idCalendario = 1_000_024;
+  await dispatch(getOwnCalendars());
+  await dispatch(addEventCalendar(event('*clase', 4, { idCalendario, invitados: '2', aceptarInvitacionPropia: true })));
+  await expect.poll(held).toHaveLength(1);
+  await dispatch(deleteCalendar({ idCalendario }));
+  expect(held()).toEqual([]);
 });
 
 test('a chosen group calendar gets its events, and one refusal among the changes is a failure', async () => {

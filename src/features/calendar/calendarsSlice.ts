@@ -96,7 +96,9 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
   CALENDARS_DELETE_CALENDAR: (state, { idCalendario }: { idCalendario: Id }) => {
     if (!state.calendars) return state;
     const { [idCalendario]: _, ...calendars } = state.calendars;
-    return { calendars, error: null };
+    // An event that the person takes part in would show without its calendar too.
+    const mappedEvents = state.mappedEvents?.filter(({ idCalendar }) => !sameId(idCalendar, idCalendario)) ?? null;
+    return { calendars, mappedEvents, error: null };
   },
   CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS: (state, { idCalendar, show }: { idCalendar: Id; show: boolean }) =>
     changeCalendar(state, idCalendar, { oculto: !show }),
