@@ -149,6 +149,8 @@ test('a mail net survives a renaming, and its client opens signed in', async ({ 
   await chooseFor(page, 'Correo de contacto', 'Información de la red');
   await button(page, 'Activar edición').click();
   await field(page, 'Nombre de la red').fill('Correo general');
+  await button(page, 'Volver').click();
+  await answerAlert(page, '¿Desea descartarlos?', 'Seguir editando');
   await button(page, 'Guardar').click();
   await chooseFor(page, 'Correo general', 'Abrir cliente de correo');
   expect(netById(sandbox.world, demoNets.mail).descripcion).toBe(account);

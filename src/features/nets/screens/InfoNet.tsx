@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
@@ -14,6 +15,7 @@ import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { AppStyles } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import type { PersonRecord } from '@/core/records';
 import { useMe } from '@/core/store/hooks';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
@@ -72,7 +74,8 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
   const [activeView, setActiveView] = useState('data');
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const { busy, submit } = useSubmit();
-  const actions = useNetActions(net, submit);
+  const allowLeaving = useLeaveGuard(Object.keys(touched).length > 0, mayDiscard);
+  const actions = useNetActions(net, submit, allowLeaving);
 
   useHeader({ toggleSidebar: actions.length ? () => setSidebarOpen(!sidebarOpen) : undefined });
 
@@ -95,9 +98,12 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
     if (turns && !(await confirmWithPassword({ infoText: t('MVL_introduzca_su_contrasena_para_cambiar_el_sentido') })))
       return;
     await submit(editNet({ idRed, ...changes }), () => {
-      if (statusHolds) return goBack();
-      setTouched({});
-      load.retry();
+      if (!statusHolds) {
+        setTouched({});
+        return load.retry();
+      }
+      allowLeaving();
+      goBack();
     });
   }
 

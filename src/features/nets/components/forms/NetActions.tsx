@@ -31,7 +31,11 @@ const cloneAndRead =
 type Row = [id: string, text: TextKey, icon: GlyphName, allows: (net: NetRecord) => boolean, run: () => unknown];
 
 /** What the person may do with a net, for the sidebar of its information. */
-export function useNetActions(net: NetRecord, submit: ReturnType<typeof useSubmit>['submit']) {
+export function useNetActions(
+  net: NetRecord,
+  submit: ReturnType<typeof useSubmit>['submit'],
+  allowLeaving: () => void,
+) {
   const navigation = useNavigation<ScreenProps<'infoNet'>['navigation']>();
   const me = useMe();
   const { idRed } = net;
@@ -40,6 +44,7 @@ export function useNetActions(net: NetRecord, submit: ReturnType<typeof useSubmi
   function leaveScreen() {
     const below = navigation.getState().routes.at(-2);
     const netBelow = below?.name === 'timeline' ? (below.params as { net?: NetRecord } | undefined)?.net : undefined;
+    allowLeaving();
     navigation.pop(sameId(netBelow?.idRed, idRed) ? 2 : 1);
   }
 
