@@ -11,10 +11,11 @@ type Props = { incidence: IncidenceRecord };
 export function UbicationIncidence({ incidence, showNumComments }: Props & { showNumComments?: boolean }) {
   const { numTicket, ambito, seccion, contadores } = incidence;
   const comments = contadores?.numComentarios ?? 0;
+  const names = [ambito?.nombre, seccion?.nombre].filter((name) => !!name);
   return (
     <View style={styles.place}>
-      <Text style={[styles.small, styles.number]}>{numTicket}</Text>
-      <Text style={styles.small}>{decodeEntities(`${ambito?.nombre ?? ''} > ${seccion?.nombre ?? ''}`)}</Text>
+      {!!numTicket && <Text style={[styles.small, styles.number]}>{numTicket}</Text>}
+      <Text style={styles.small}>{decodeEntities(names.join(' > '))}</Text>
       {showNumComments && (
         <Text
           style={styles.small}
