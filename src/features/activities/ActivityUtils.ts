@@ -47,7 +47,6 @@ export const getNotificationsActivity = (activity: Activity) =>
     id && !isReaded && /nuevo|editado/.test(id) ? id : [],
   );
 
-/** The server holds back such a text until its receipt is acknowledged. */
 export const hasWithheldText = (activity: Activity) => postsOf(activity).some(hasAcuseDeRecibo);
 
 export const hasNotification = (activity: Activity) => getNotificationsActivity(activity).length > 0;

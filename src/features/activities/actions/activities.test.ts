@@ -1,13 +1,15 @@
 import { accounts, appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { setDesencryptNetPassword } from '@/features/nets/passwords';
-import { getNotifications } from '@/features/notifications/actions';
+import {
+  deleteNotificationByNetAndGroup,
+  getNotifications,
+  markActivityThreadAsReaded,
+} from '@/features/notifications/actions';
 import { demoActivities } from '../../../../sandbox/features/activities/demoActivities';
 import { DEMO_NET_KEY, demoNets } from '../../../../sandbox/features/nets/demoNets';
 import { getNotificationsActivity, gustaAlUsuario } from '../ActivityUtils';
 import { activitiesSlice } from '../activitiesSlice';
-import type { ListTools } from '../cards/ListTools';
-import { getActivityOptions, type Subject, subjectOf } from '../list/activityOptions';
 import { setLikeMe, setRead } from './marks';
 import { getActividad, getActividadesDePersonaRedGrupo, getActivityPage } from './reads';
 import { addActivity, deleteActivityComment } from './writes';
@@ -112,12 +114,11 @@ test('acknowledging brings the text, and keeps the mark that shows it as read', 
   });
 });
 
-test('marking a whole thread as read brings its withheld text too', async () => {
-  const { dispatch, getState, held, idActividad } = await holding(demoActivities.acknowledged);
-  const tools = { dispatch, getState, submit: dispatch, goToNeighbour() {} } as unknown as ListTools;
-  const subject = subjectOf(getState(), { idActividad }) as Subject;
-  await getActivityOptions(tools, subject)
-    .find(({ id }) => id === 'marcarHiloLeido')
-    ?.run();
-  expect(held()?.textoApps).toContain('agosto');
+test.each([
+  ['thread', markActivityThreadAsReaded({ idActividad: demoActivities.acknowledged, idsNotificaciones: 'nuevo:3:7' })],
+  ['net', deleteNotificationByNetAndGroup({ idRed: demoNets.oneWay })],
+])('marking a whole %s as read brings the withheld text', async (_, mark) => {
+  const { dispatch, held } = await holding(demoActivities.acknowledged);
+  await dispatch(mark);
+  await expect.poll(() => held()?.textoApps).toContain('agosto');
 });

@@ -1,3 +1,4 @@
+import { afterAction } from '@/core/store/afterAction';
 import type { RootState, Thunk } from '@/core/store/store';
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
@@ -7,6 +8,7 @@ import type { NetRecord } from '@/features/nets/records';
 import { callServer, type Outcome, type ServerAction } from '@/service/callServer';
 import type { Page, PageRequest } from '@/service/paging';
 import type { Params } from '@/service/records';
+import { hasWithheldText } from '../ActivityUtils';
 import { activitiesSlice, generateKey, type OwnedView, TIMELINE_VIEW, type ViewIdentity } from '../activitiesSlice';
 import type { ActivityReaderRecord, ActivityRecord, AudienceMemberRecord, PostId } from '../records';
 
@@ -80,6 +82,18 @@ export const getActividad =
       ),
     );
   };
+
+/** The server holds back a text until its receipt is acknowledged, which these do for many posts at once. */
+for (const type of ['ACTIVITIES_MARK_READED_THREAD', 'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS']) {
+  afterAction(type, (_, { before, after, dispatch }) => {
+    for (const activity of Object.values(after.activities.activities)) {
+      const isMarked = activity && activity !== before.activities.activities[activity.idActividad];
+      if (isMarked && hasWithheldText(activity)) {
+        void dispatch(getActividad({ idActividad: activity.idActividad, views: [] }));
+      }
+    }
+  });
+}
 
 const reread = createRereads();
 

@@ -13,7 +13,6 @@ import { runningTimeOf, runningTimes } from '@/features/worktime/timesSlice';
 import { t } from '@/i18n';
 import * as can from '../ActivityUtils';
 import { lockActivity, setFlag } from '../actions/marks';
-import { thenReread } from '../actions/writes';
 import { activitiesSlice, BROADCAST_FLAG, findActivity } from '../activitiesSlice';
 import type { ListTools } from '../cards/ListTools';
 import type { ActivityRecord, CommentRecord, PostId } from '../records';
@@ -105,12 +104,11 @@ export function getActivityOptions(tools: ListTools, subject: Subject) {
   const pinned = comment ? { ...comment, idActividad, red: activity.red, grupo: activity.grupo } : activity;
 
   function markThread() {
-    const thread = findActivity(getState(), idActividad);
-    const idsNotificaciones = can.getNotificationsActivity(thread).join(',');
-    if (!idsNotificaciones) return;
-    const mark = markActivityThreadAsReaded({ idActividad, idsNotificaciones });
-    const read = can.hasWithheldText(thread) ? thenReread(idActividad, mark) : mark;
-    return submit(read, () => tools.goToNeighbour(idActividad, 1));
+    const idsNotificaciones = can.getNotificationsActivity(findActivity(getState(), idActividad)).join(',');
+    if (idsNotificaciones)
+      void submit(markActivityThreadAsReaded({ idActividad, idsNotificaciones }), () =>
+        tools.goToNeighbour(idActividad, 1),
+      );
   }
 
   // biome-ignore format: a table
