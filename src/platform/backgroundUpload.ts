@@ -1,6 +1,6 @@
 import notifee, { AndroidImportance, EventType, type NotificationAndroid } from 'react-native-notify-kit';
 import { onNoticeEvent } from './noticeEvents';
-import { NOTICE_LOOK } from './notices';
+import { asNoticeText, NOTICE_LOOK } from './notices';
 
 export type UploadNotice = { id: string; title: string; text: string; cancelLabel: string; onCancel(): void };
 
@@ -32,7 +32,8 @@ const cancelAction = ({ id }: Running) => `cancel-upload:${id}`;
 
 function display(id: string, { title, text }: UploadNotice, android: NotificationAndroid) {
   const look = { ...NOTICE_LOOK, channelId: CHANNEL, onlyAlertOnce: true };
-  inTurn(() => notifee.displayNotification({ id, title, body: text, android: { ...look, ...android } }));
+  const texts = { title: asNoticeText(title), body: asNoticeText(text) };
+  inTurn(() => notifee.displayNotification({ id, ...texts, android: { ...look, ...android } }));
 }
 
 function displayProgress(upload: Running) {
@@ -45,8 +46,16 @@ function displayProgress(upload: Running) {
   });
 }
 
-// The service has no work of its own; it lives until it is stopped.
-notifee.registerForegroundService(() => new Promise(() => {}));
+// The service has no work of its own. While its task is open, the app's timers run on in the background, at each frame.
+const openTasks: (() => void)[] = [];
+notifee.registerForegroundService(
+  () => new Promise<void>((close) => (running.length > 0 ? openTasks.push(close) : close())),
+);
+
+function stopService() {
+  for (const close of openTasks.splice(0)) close();
+  return notifee.stopForegroundService();
+}
 
 onNoticeEvent(({ type, detail }) => {
   if (type !== EventType.ACTION_PRESS) return;
@@ -72,7 +81,7 @@ export const beginBackgroundUpload: BeginBackgroundUpload = (notice) => {
       if (place < 0) return;
       running.splice(place, 1);
       const [next] = running;
-      if (!next) inTurn(() => notifee.stopForegroundService());
+      if (!next) inTurn(stopService);
       else if (place === 0) {
         inTurn(() => notifee.cancelNotification(next.id));
         displayProgress(next);

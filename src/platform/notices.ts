@@ -77,13 +77,17 @@ async function createChannel({ id, name, group }: NoticeChannel) {
   });
 }
 
+/** The library reads texts as HTML: a plain one would lose its line breaks, and whatever follows a "<". */
+export const asNoticeText = (text: string) =>
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('\n', '<br>');
+
 // The library refuses a member that is present but undefined.
 const personOf = ({ name, icon }: NoticePerson) => ({ name: name || ' ', ...(icon && { icon }) });
 
 function styleOf({ picture, conversation }: Notice): NotificationAndroid['style'] {
   if (!conversation) return picture ? { type: AndroidStyle.BIGPICTURE, picture } : undefined;
   const messages = conversation.messages.map(({ text, timestamp, person }) => ({
-    text: text || ' ',
+    text: asNoticeText(text || ' '),
     timestamp,
     person: personOf(person),
   }));
@@ -96,9 +100,9 @@ function toSystem(notice: Notice): Notification {
   const style = styleOf(notice);
   return {
     ...(id && { id }),
-    title,
-    ...(subtitle && { subtitle }),
-    body,
+    title: asNoticeText(title),
+    ...(subtitle && { subtitle: asNoticeText(subtitle) }),
+    body: asNoticeText(body),
     data: { ...data, notice: JSON.stringify({ ...notice, shownAt: Date.now() }) },
     android: {
       ...NOTICE_LOOK,
