@@ -81,6 +81,14 @@ test('picks a document and takes a still of it', async () => {
   expect(await phone.files.check(still ?? '')).toMatchObject({ size: 3000 });
 });
 
+test('a document that comes from the network is fetched before it is uploaded', async () => {
+  const opened = { exists: true, isDirectory: false, size: 0, modificationTime: 0 };
+  watch(expo.modules.ExponentFileSystem, 'getInfoAsync').mockResolvedValueOnce(opened);
+  const [picked] = await phone.pickDocuments();
+  expect(picked?.uri).toMatch('/cache/DocumentPicker/');
+  expect(await phone.files.check(picked?.uri ?? '')).toMatchObject({ size: 3000 });
+});
+
 test('an alert that the system took down in the background comes back', async () => {
   phone.dialogs.length = 0;
   const request = { title: '¿Salir?', buttons: ['No', 'Sí'], cancelable: false, whenAllowed: async () => {} };
@@ -231,6 +239,15 @@ test('a reminder is scheduled inexactly without the right to alarms, and a notic
   }
 });
 
+test('a notice is handed over as the HTML that the library takes it for, and comes back as it was', async () => {
+  const { notices } = platform('notices');
+  const notice = { id: 'n', channel: { id: 'c', name: 'Avisos' }, title: 'I+D & más', body: 'a <b\nc', data: {} };
+  await notices.show(notice);
+  expect(phone.disk.tray.get('n')).toMatchObject({ title: 'I+D &amp; más', body: 'a &lt;b<br>c' });
+  expect(await notices.displayed()).toMatchObject([notice]);
+  await notices.cancel('n');
+});
+
 test('when the first of two uploads is cancelled from its notice, the second takes over the service', async () => {
   const begin = (id: string) => {
     const notice = { id, title: id, text: '', cancelLabel: 'Cancelar', onCancel: () => upload.end('Cancelado') };
@@ -242,12 +259,17 @@ test('when the first of two uploads is cancelled from its notice, the second tak
   const stopped = watch(native.NotifeeApiModule, 'stopForegroundService');
   const [, second] = [begin('uno'), begin('dos')];
   await until(() => service()?.title === 'uno');
+  const finished = orders(native.HeadlessJsTaskSupport, 'notifyTaskFinished');
+  const task = { notification: service() };
+  phone.global.RN$AppRegistry.startHeadlessTask(9, 'app.notifee.foreground-service-headless-task', task);
   const { pressAction } = service().android.actions[0];
   phone.noticeEvent({ type: 2, detail: { notification: service(), pressAction } });
   await until(() => service().title === 'dos');
   expect(stopped).not.toHaveBeenCalled();
+  expect(finished).not.toHaveBeenCalledWith(9);
   second.end('Hecho');
   await until(() => stopped.mock.calls.length);
+  await expect.poll(() => finished.mock.calls).toContainEqual([9]);
 });
 
 // The app swallows the failures of these, so only what arrives tells that they work.
