@@ -8,7 +8,7 @@ import type { ChronometerRecord, TimesView } from './records';
 import { manageTimesMessages } from './socket';
 import { startMeasuring } from './startMeasuring';
 import { generateTimeName } from './TimesUtils';
-import { timeSections } from './timeSections';
+import { startOfDay, timeSections } from './timeSections';
 import { runningTimeOf, runningTimes } from './timesSlice';
 
 vi.mock('@/platform/languages', () => ({ preferredLanguages: () => ['es'] }));
@@ -131,6 +131,16 @@ test('the running ones lead, and days follow as the list first names them', () =
       { idCronometro: 5, activo: true, lastActivity: at(5, 9) },
     ]),
   ).toEqual(['running', 'time:5', 'time:2', `day:${at(4, 0)}`, 'time:4', 'time:1', `day:${at(5, 0)}`, 'time:3']);
+});
+
+test("one that has just been stopped comes under today's heading, above the other days", () => {
+  const [today, before] = [startOfDay(), startOfDay(Date.now() - 48 * 3_600_000)];
+  expect(
+    timeSections([
+      { idCronometro: 1, lastActivity: before },
+      { idCronometro: 2, lastActivity: today },
+    ]),
+  ).toEqual([`day:${today}`, 'time:2', `day:${before}`, 'time:1']);
 });
 
 const activity = {

@@ -15,7 +15,8 @@ const latestFirst = (times: ChronometerRecord[], field: 'lastActivity' | 'lastSt
 /** The running ones, then a section for each day, in the order in which the list first names it. */
 export function timeSections(times: readonly ChronometerRecord[]): TimeEntry[] {
   const running = times.filter((time) => time.activo);
-  const days = new Map<number, ChronometerRecord[]>();
+  // Today's leads: one that has just been stopped may still stand far down the list.
+  const days = new Map<number, ChronometerRecord[]>([[startOfDay(), []]]);
   for (const time of times) {
     if (time.activo) continue;
     const day = startOfDay(time.lastActivity);
@@ -23,6 +24,8 @@ export function timeSections(times: readonly ChronometerRecord[]): TimeEntry[] {
   }
   return [
     ...(running.length ? (['running', ...latestFirst(running, 'lastActivity')] as const) : []),
-    ...[...days].flatMap(([day, ofDay]) => [`day:${day}` as const, ...latestFirst(ofDay, 'lastStopAt')]),
+    ...[...days].flatMap(([day, ofDay]) =>
+      ofDay.length ? [`day:${day}` as const, ...latestFirst(ofDay, 'lastStopAt')] : [],
+    ),
   ];
 }
