@@ -3,7 +3,13 @@ import { act, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as alerts from '@/components/ui/overlays/showAlert';
 import { leaveSession } from '@/features/session/actions/signOut';
-import { copyCountdown, dropEndedCountdown, resetAssistantTimer, startCountdown } from './countdown';
+import {
+  askAboutEndedCountdown,
+  copyCountdown,
+  dropEndedCountdown,
+  resetAssistantTimer,
+  startCountdown,
+} from './countdown';
 import { parseTimer } from './records';
 import { Timer } from './Timer';
 
@@ -43,6 +49,18 @@ test('a copy has the time that was left, and goes at the first return after that
     return getState().assistant.timer;
   };
   expect([after(4000), after(1000)]).toEqual([600, 0]);
+});
+
+test('a press on the end notice only offers to keep a countdown that is still there', async () => {
+  const { dispatch } = await signedInStore();
+  const alert = vi.spyOn(alerts, 'showAlert').mockResolvedValue(0);
+  const buttons = async () => {
+    await dispatch(askAboutEndedCountdown());
+    return alert.mock.lastCall?.[2]?.map(({ text }) => text);
+  };
+  expect(await buttons()).toBeUndefined();
+  dispatch(startCountdown());
+  expect(await buttons()).toEqual(['Mantener', 'Eliminar']);
 });
 
 test('an hour ends after an hour, also when no tick came in the background', () => {

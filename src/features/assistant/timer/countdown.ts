@@ -57,8 +57,9 @@ export const dropEndedCountdown = (): Thunk => (dispatch, getState) => {
   if (timer && expires <= Date.now()) dispatch(resetAssistantTimer());
 };
 
-/** For a press on the end notice. */
-export const askAboutEndedCountdown = (): Thunk<Promise<void>> => async (dispatch) => {
+/** For a press on the end notice. The return from the background may have dropped the countdown already. */
+export const askAboutEndedCountdown = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getState().assistant.timer) return void showAlert(t('MSG_temporizador_finalizado'));
   const buttons = { cancelText: t('MSG_mantener'), acceptText: t('MSG_eliminar'), cancelable: false };
   if (await confirm(t('MSG_temporizador_finalizado'), '', buttons)) dispatch(resetAssistantTimer());
 };
