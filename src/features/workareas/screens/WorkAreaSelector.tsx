@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { showToast } from '@/components/ui/overlays/showToast';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
@@ -28,11 +29,16 @@ export function WorkAreaSelector({ navigation, route }: ScreenProps<'workAreaSel
   const [{ workArea, list }, setChosen] = useState<{ workArea?: WorkAreaRecord; list?: WorkAreaColumnRecord }>({});
   const { busy, submit } = useSubmit();
 
-  if (!workAreas)
-    return <NotLoaded load={load} icon="chalkboard" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
+  const offered = workAreas?.filter(canAddItemToWorkArea) ?? [];
+  if (offered.length === 0) {
+    return load.data ? (
+      <EmptyState icon="chalkboard" title={t('MSG_no_hay_elementos')} />
+    ) : (
+      <NotLoaded load={load} icon="chalkboard" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />
+    );
+  }
 
   const chooseWorkArea = async () => {
-    const offered = workAreas.filter(canAddItemToWorkArea);
     const option = await chooseOption(
       offered.map((one) => ({ id: one.idAreaTrabajo, name: one.nombre, workArea: one })),
     );
@@ -72,7 +78,13 @@ export function WorkAreaSelector({ navigation, route }: ScreenProps<'workAreaSel
         selectedItemValue={workArea?.nombre}
         handleOpenSelect={chooseWorkArea}
       />
-      <SelectForm id="list" label={t('MSG_lista')} selectedItemValue={list?.nombre} handleOpenSelect={chooseList} />
+      <SelectForm
+        id="list"
+        label={t('MSG_lista')}
+        selectedItemValue={list?.nombre}
+        disabled={!workArea?.columnas?.length}
+        handleOpenSelect={chooseList}
+      />
     </FormPage>
   );
 }
