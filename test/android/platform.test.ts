@@ -50,6 +50,20 @@ test('the app reaches its home', async () => {
   await phone.settle();
 });
 
+test('the screen in front ends above the keyboard', async () => {
+  const moveKeyboard = (event: string, height: number) => phone.emit(event, { endCoordinates: { height } });
+  const rooms = () => phone.views().filter(({ props }) => props.height === 321).length;
+  // It has a spacer of its own, and must not be raised twice.
+  phone.navigation.push('quirbo');
+  await phone.settle();
+  moveKeyboard('keyboardDidShow', 321);
+  await expect.poll(rooms).toBe(1);
+  moveKeyboard('keyboardDidHide', 0);
+  await expect.poll(rooms).toBe(0);
+  phone.navigation.goBack();
+  await phone.settle();
+});
+
 test.each([false, true])('uploads a picked picture and downloads it again (big: %s)', async (isBigFile) => {
   const bytes = randomBytes(3000);
   phone.disk.files.set(PICKED, bytes);

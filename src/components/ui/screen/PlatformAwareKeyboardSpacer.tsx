@@ -1,7 +1,21 @@
-import { useEffect, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { isIOS } from '@/platform/os';
 import { useInsets } from './useInsets';
+
+const IsClear = createContext(false);
+
+/** Around a whole screen: its content ends above the keyboard, and the spacers in it take no further room. */
+export function KeyboardClearance({ children }: { children: ReactNode }) {
+  const inFront = useIsFocused();
+  return (
+    <>
+      <IsClear value>{children}</IsClear>
+      {inFront && <PlatformAwareKeyboardSpacer />}
+    </>
+  );
+}
 
 /**
  * Placed last in a screen, it keeps what is above it clear of the keyboard. The app draws from edge to edge, so
@@ -9,6 +23,7 @@ import { useInsets } from './useInsets';
  * by itself, so with `isModal` it takes none.
  */
 export function PlatformAwareKeyboardSpacer({ isModal }: { isModal?: boolean }) {
+  const isClear = useContext(IsClear);
   const { bottom } = useInsets();
   const [height, setHeight] = useState(() => (Keyboard.isVisible() ? (Keyboard.metrics()?.height ?? 0) : 0));
   useEffect(() => {
@@ -23,5 +38,5 @@ export function PlatformAwareKeyboardSpacer({ isModal }: { isModal?: boolean }) 
     };
   }, []);
   // Screens already end above the system's bottom bar, which only iOS counts into the keyboard's height.
-  return isModal ? null : <View style={{ height: Math.max(0, height - (isIOS ? bottom : 0)) }} />;
+  return isModal || isClear ? null : <View style={{ height: Math.max(0, height - (isIOS ? bottom : 0)) }} />;
 }
