@@ -121,13 +121,17 @@ test('starts wait for the end of their burst, lose to a later event, and end wit
 
 test('the running ones lead, and days follow as the list first names them', () => {
   const at = (date: number, hour: number) => new Date(2026, 2, date, hour).getTime();
-  const stopped = (idCronometro: number, time: number) => ({ idCronometro, lastActivity: time, lastStopAt: time });
+  const stopped = (idCronometro: number, time: number | string) => ({
+    idCronometro,
+    lastActivity: time,
+    lastStopAt: time,
+  });
   expect(
     timeSections([
       stopped(1, at(4, 9)),
       { idCronometro: 2, activo: true, lastActivity: at(5, 8) },
       stopped(3, at(5, 0)),
-      stopped(4, at(4, 23)),
+      stopped(4, '04/03/2026 23:00:00'),
       { idCronometro: 5, activo: true, lastActivity: at(5, 9) },
     ]),
   ).toEqual(['running', 'time:5', 'time:2', `day:${at(4, 0)}`, 'time:4', 'time:1', `day:${at(5, 0)}`, 'time:3']);

@@ -1,16 +1,15 @@
 import type { Id } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import type { ChronometerRecord, Moment } from './records';
+import { instantOf } from './timeTexts';
 
 /** A row of the list: the heading of the running ones, that of a day (by its first instant), or a chronometer. */
 export type TimeEntry = 'running' | `day:${number}` | `time:${Id}`;
 
-const instant = (moment?: Moment | null) => (moment ? new Date(moment).getTime() : 0);
-
-export const startOfDay = (moment?: Moment) => new Date(instant(moment) || Date.now()).setHours(0, 0, 0, 0);
+export const startOfDay = (moment?: Moment) => new Date(instantOf(moment) || Date.now()).setHours(0, 0, 0, 0);
 
 const latestFirst = (times: ChronometerRecord[], field: 'lastActivity' | 'lastStopAt') =>
-  sortByKeys(times, (time) => -instant(time[field])).map(({ idCronometro }): TimeEntry => `time:${idCronometro}`);
+  sortByKeys(times, (time) => -instantOf(time[field])).map(({ idCronometro }): TimeEntry => `time:${idCronometro}`);
 
 /** The running ones, then a section for each day, in the order in which the list first names it. */
 export function timeSections(times: readonly ChronometerRecord[]): TimeEntry[] {

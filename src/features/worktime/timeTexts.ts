@@ -1,5 +1,8 @@
-import { formatDate } from '@/core/utils/dates';
+import { formatDate, readDate } from '@/core/utils/dates';
 import type { Moment } from './records';
+
+/** In epoch milliseconds; 0 for none. Read as the texts are, so that both know the same forms. */
+export const instantOf = (moment?: Moment | null) => readDate(moment).valueOf() || 0;
 
 const formatted = (format: string) => (moment?: Moment | Date | null) =>
   formatDate(moment instanceof Date ? moment.getTime() : moment, format);

@@ -3,6 +3,7 @@ import type { Flag } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ChronometerNoteRecord, ChronometerRecord, Measured } from './records';
+import { instantOf } from './timeTexts';
 
 interface TimesState {
   /** Every chronometer held, once, by its id. Other persons' are among them: read running ones through `runningTimes`. */
@@ -32,7 +33,7 @@ function changed(state: TimesState, change: Change) {
 
 /** How a chronometer stands once it is stopped at `now`, until the server's own record comes. */
 export function stoppedAt(now: number, { idCronometro, startedAt, duration = 0 }: ChronometerRecord): Change {
-  const run = Math.max(0, now - new Date(startedAt ?? now).getTime()) || 0;
+  const run = Math.max(0, now - (instantOf(startedAt) || now));
   return { idCronometro, activo: false, duration: duration + run / 1000, lastStopAt: now, lastActivity: now };
 }
 

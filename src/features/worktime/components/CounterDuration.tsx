@@ -3,13 +3,14 @@ import { AppColors } from '@/components/ui/theme';
 import { useNow } from '@/components/ui/useNow';
 import { stopwatchDuration } from '@/core/utils/durations';
 import type { ChronometerRecord } from '../records';
+import { instantOf } from '../timeTexts';
 
 type Props = Pick<ChronometerRecord, 'startedAt' | 'duration'> & { style?: StyleProp<ViewStyle> };
 
 /** The run in progress, and under it the total with the finished runs. */
 export function CounterDuration({ startedAt, duration = 0, style }: Props) {
   const now = useNow();
-  const elapsed = Math.max(0, now - new Date(startedAt || now).getTime());
+  const elapsed = Math.max(0, now - (instantOf(startedAt) || now));
   return (
     <View role="timer" style={[styles.counter, style]}>
       <Text style={styles.elapsed}>{stopwatchDuration(elapsed)}</Text>

@@ -12,7 +12,7 @@ import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { addTimeInterval, editTimeInterval } from '../actions';
 import type { ChronometerIntervalRecord, Moment } from '../records';
-import { momentText, plainMomentText } from '../timeTexts';
+import { instantOf, momentText, plainMomentText } from '../timeTexts';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
@@ -21,7 +21,7 @@ declare module '@/core/navigation/params' {
   }
 }
 
-const dateOf = (moment?: Moment | null) => (moment ? new Date(moment) : undefined);
+const dateOf = (moment?: Moment | null) => (moment ? new Date(instantOf(moment)) : undefined);
 
 export function TimesEditInterval({ navigation, route }: ScreenProps<'timesEditInterval'>) {
   const { idCronometro, timeName, interval } = route.params;
