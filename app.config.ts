@@ -159,7 +159,7 @@ export default (): ExpoConfig => {
     plugins: [
       ...PLUGINS,
       ...(googleServicesFile ? FIREBASE_PLUGINS : []),
-      './scripts/withFreshIntent.cjs',
+      './scripts/withIntents.cjs',
       ['./scripts/withClearText.cjs', { allowed: readProfile() === 'development' }],
     ],
     extra: { settings: readSettings() },
