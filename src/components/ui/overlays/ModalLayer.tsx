@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useId, useState } from 'reac
 import { KeyboardAvoidingView, Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { onSessionEnd } from '@/core/sessionScope';
+import { useInsets } from '../screen/useInsets';
 import { useIsLocked } from './lock';
 import { Notices } from './Notices';
 import { layers } from './noticeList';
@@ -20,6 +21,7 @@ type Props = {
 export function ModalLayer({ onClose, label, outlivesSession, aboveLock, children }: Props) {
   const id = useId();
   const close = useEffectEvent(onClose);
+  const { bottom } = useInsets();
   // One that was open before the lock lies under it, and keeps what it holds.
   const locked = useIsLocked();
   const [waits, setWaits] = useState(locked && !aboveLock);
@@ -46,7 +48,13 @@ export function ModalLayer({ onClose, label, outlivesSession, aboveLock, childre
       {/* The app's gesture root does not reach into another window. */}
       <GestureHandlerRootView style={styles.fill}>
         {/* A browser focuses the first thing that it can: this, or else a button, which it would draw with a ring. */}
-        <KeyboardAvoidingView behavior="padding" tabIndex={-1} style={[styles.fill, styles.noRing]}>
+        <KeyboardAvoidingView
+          behavior="padding"
+          // The content keeps clear of the system's bottom bar by itself, and the keyboard covers that bar.
+          keyboardVerticalOffset={-bottom}
+          tabIndex={-1}
+          style={[styles.fill, styles.noRing]}
+        >
           {children}
         </KeyboardAvoidingView>
         <Notices layer={id} />
