@@ -86,6 +86,11 @@ test('an untouched text comes back byte for byte, and an emptied one as nothing'
   expect((await result(page)).text).toBe('');
 });
 
+test('the lines of large letters stand apart', async ({ page }) => {
+  const surface = await openEditor(page, '<p style="font-size: 40px">Uno<br>Dos</p>');
+  expect((await surface.locator('p').boundingBox())?.height).toBeGreaterThan(2 * 40);
+});
+
 test('hostile HTML neither runs, calls out, navigates nor reaches the result', async ({ page, sandbox }) => {
   const evil = `${sandbox.url}/evil`;
   const run = `document.title='ran';new Image().src='${evil}/ran'`;

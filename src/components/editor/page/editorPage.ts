@@ -11,7 +11,7 @@ const quote = `.${QUOTE_CLASS}`;
 
 const surfaceStyle = `
   html { background: ${AppColors.white}; scrollbar-width: none; scroll-padding: 16px 0; }
-  body { margin: 0; font: 16px/22px ${FONTS}; color: ${AppColors.textPrimary}; }
+  body { margin: 0; font: 16px/1.375 ${FONTS}; color: ${AppColors.textPrimary}; }
   #editor {
     position: relative; box-sizing: border-box; min-height: 100vh; outline: none; overflow-wrap: break-word;
     padding: ${EDITOR_PADDING.vertical}px ${EDITOR_PADDING.horizontal}px; caret-color: ${AppColors.link};
