@@ -45,6 +45,7 @@ export function HtmlContent({ text, selectable }: { text?: string | null; select
       renderersProps={renderersProps}
       defaultViewProps={viewProps}
       defaultTextProps={textProps}
+      enableExperimentalMarginCollapsing
     />
   );
 }
