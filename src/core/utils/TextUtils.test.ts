@@ -54,7 +54,7 @@ describe('mentions', () => {
 describe('HTML', () => {
   test.each([
     ['<p><b></b></p>', ''],
-    ['<tr><td class="a"></td><td>a&nbsp;b</td></tr>', '<tr><td>a b</td></tr>'],
+    ['<tr><td class="a"><b></b></td><td>a&nbsp;b</td></tr>', '<tr><td class="a"></td><td>a b</td></tr>'],
     ['<p> </p><p><br></p><P></p><pre></p>', '<p> </p><p><br></p><P></p><pre></p>'],
   ])('%s without its empty elements is %j', (html, rest) => {
     expect(text.removeEmptyHTMLTags(html)).toBe(rest);

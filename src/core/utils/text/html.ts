@@ -4,7 +4,8 @@ import { sameId } from '../sameId';
 /** An anchor within one line; the group is its inner text. */
 export const ANCHOR = /<a(?:\s[^>]*)?>(.*?)<\/a>/gi;
 
-const EMPTY_ELEMENT = /<([^\s/<>][^\s<>]*)(?:\s+(?:[^\s/>][^>]*)?)?><\/\1>/g;
+/** But for a table's cells: without one, the rest of its row would stand under the wrong headings. */
+const EMPTY_ELEMENT = /<(?!t[dh][\s>])([^\s/<>][^\s<>]*)(?:\s+(?:[^\s/>][^>]*)?)?><\/\1>/g;
 
 function removeEmptyTags(html: string): string {
   const rest = html.replace(EMPTY_ELEMENT, '');
