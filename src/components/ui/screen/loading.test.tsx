@@ -1,4 +1,4 @@
-import { fakeServer, offline } from '@test/fakeServer';
+import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
@@ -64,4 +64,18 @@ test('a paged list offers a retry, pages past hidden rows, and outlives a row th
   await screen.findByText('row 14');
   screen.getByText('row 12');
   await waitFor(() => expect(server.callsTo('error_enviarInformeDeError')).toHaveLength(1));
+});
+
+test('what no connection brought is asked for again with the next one, and what was refused is not', async () => {
+  const server = fakeServer({ rows: offline });
+  const store = await signedInStore();
+  const reconnect = () => act(async () => void store.dispatch({ type: 'SOCKET_CONNECTION_SUCCESS', data: {} }));
+  render(<Rows />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
+  await screen.findByRole('button');
+  server.methods.rows = () => refusal('No');
+  await reconnect();
+  await waitFor(() => expect(server.callsTo('rows')).toHaveLength(2));
+  await screen.findByRole('button');
+  await reconnect();
+  expect(server.callsTo('rows')).toHaveLength(2);
 });
