@@ -5,6 +5,7 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
 import { useInsets } from '@/components/ui/screen/useInsets';
@@ -93,6 +94,7 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
         }
         ListFooterComponent={ListFinalMark}
       />
+      <PlatformAwareKeyboardSpacer />
     </>
   );
 }
