@@ -1,9 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { demoChats } from '../sandbox/features/chats/demoChats';
 import { chatById } from '../sandbox/features/chats/model';
+import { pickDocuments } from './support/files';
 import { expect, signIn, test } from './support/fixtures';
 import { topButton } from './support/locators';
-import { pickFromGallery } from './support/pictures';
+import { PORTRAIT, pickFromGallery } from './support/pictures';
 import { answerAlert, choose, narrowPicker, press } from './support/presses';
 import { openRoute } from './support/walk';
 
@@ -148,6 +149,30 @@ test('a voice note outlasts a failed upload and a restart, and plays at the othe
   await expect(other.getByRole('slider')).not.toHaveAttribute('aria-valuenow', '0');
   await expect(topButton(other, 'Reproducir')).toBeVisible();
   expect(sandbox.calls(SEND).map(({ params }) => params.tipo)).toEqual(['4']);
+});
+
+test('pictures outlast a failed upload and a restart, and another try sends each once', async ({ page, sandbox }) => {
+  await openChat(page, 'manager', 'Diego Navarro');
+  const names = () => sandbox.calls(SEND).map(({ params }) => JSON.parse(String(params.texto)).nombreFichero);
+  const answersAgain = sandbox.loseAnswer('ficheros_uploadFile', {
+    when: ({ file }) => (file as { name: string }).name !== 'alero.png',
+  });
+  await press(page, 'Adjuntar archivos');
+  await pickDocuments(page, { 'obra.png': PORTRAIT, 'alero.png': PORTRAIT });
+  await page.getByRole('dialog').getByRole('button', { name: 'Enviar', exact: true }).click();
+  await answerAlert(page, 'Aceptar');
+  await expect(topButton(page, 'alero.png')).toBeVisible();
+  await press(page, 'Volver');
+  await page.goto('about:blank');
+  answersAgain();
+  await page.goto(sandbox.url);
+  await expect(page.getByTestId('home')).toBeVisible();
+  await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
+  await expect(page.getByText('Sin subir: obra.png')).toBeVisible();
+  await press(page, 'Volver a intentar');
+  await expect(topButton(page, 'obra.png').locator('img').last()).not.toHaveJSProperty('naturalWidth', 0);
+  await expect(page.getByText('Sin subir')).toBeHidden();
+  await expect.poll(names).toEqual(['alero.png', 'obra.png']);
 });
 
 test('a video note is recorded, and plays to its end at the other end', async ({ page, newPhone }) => {

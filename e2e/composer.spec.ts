@@ -283,6 +283,24 @@ test.describe('leaving while something is on its way', () => {
     await expect.poll(() => drafts(sandbox)).toMatchObject([{ adjuntos: [{ originalFileName: 'plano.txt' }] }]);
   });
 
+  test('a file that failed is neither left out of a draft nor of the publication', async ({ page, sandbox }) => {
+    sandbox.fail('ficheros_uploadFile', { http: 502, error: '', times: 2 });
+    await button(page, 'Adjuntar archivos').click();
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), pick(page, 'Documentos')]);
+    await chooser.setFiles({ name: 'plano.txt', mimeType: 'text/plain', buffer: Buffer.from('Plano') });
+    await answerAlert(page, 'Error al subir ficheros');
+    await button(page, 'Volver').click();
+    await answerAlert(page, 'Hay cambios sin guardar', 'Guardar en borrador');
+    await answerAlert(page, 'Error al subir ficheros');
+    await expect(page.getByText('Sin subir: plano.txt')).toBeVisible();
+    expect(drafts(sandbox)).toEqual([]);
+    await button(page, 'Publicar').click();
+    await expect(thread(page)).toBeVisible();
+    expect(sandbox.calls('comentarios_addComentario').map(({ params }) => params.ficheros)).toEqual([
+      expect.stringContaining('plano.txt'),
+    ]);
+  });
+
   test('a draft kept during the publication goes once that has held', async ({ page, sandbox }) => {
     const release = sandbox.holdAnswer('comentarios_addComentario');
     await button(page, 'Publicar').click();

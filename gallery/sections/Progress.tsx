@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Button } from '@/components/ui/controls/Button';
 import { Icon } from '@/components/ui/icons/Icon';
+import { NotSent } from '@/components/ui/progress/NotSent';
 import { ProgressBar } from '@/components/ui/progress/ProgressBar';
 import { ProgressRing } from '@/components/ui/progress/ProgressRing';
 import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
@@ -17,6 +18,7 @@ export default function Progress() {
         <UploadingProgress typeProcessFile="encrypt" uploadProgress={1} />
         <UploadingProgress uploadProgressIndeterminate />
         <UploadingProgress uploadProgress={progress} width={240} />
+        <NotSent text="Sin subir: plano.pdf" retry={() => setProgress(1)} discard={() => setProgress(0)} />
       </Specimen>
       <Specimen title="Three colours in turn" style={AppStyles.containerCentered}>
         <ProgressBar label="Sin fin" indeterminate />

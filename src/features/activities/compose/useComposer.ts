@@ -96,7 +96,6 @@ export function useComposer(params: ComposerParams) {
     files: [] as AttachedFile[],
     pictures: {} as EditorFiles,
     uploading: false,
-    onUploadsEnd: undefined as (() => void) | undefined,
     discarded: false,
     /** The content that was last sent without success. */
     tried: draft?.tokenPublicar?.tried && contentMark(opening.title, opening.html, draft.adjuntos),
@@ -146,10 +145,11 @@ export function useComposer(params: ComposerParams) {
   /** The server would take other content under a token that it has seen for a repeat, and drop it. */
   const isTokenSpent = () => !!currentToken() && !!held.tried && held.tried !== contentNow();
 
-  /** A draft names its files, so those on their way must arrive first. */
+  /** A draft names its files, so they must arrive first. The text's pictures can wait on the phone. */
   async function finishUploads() {
-    if (held.uploading) await new Promise<void>((onUploadsEnd) => Object.assign(held, { onUploadsEnd }));
+    const allArrived = await uploader.current?.finish();
     await uploadPictures();
+    return allArrived;
   }
 
   function toDraft(): DraftValues {
@@ -187,7 +187,7 @@ export function useComposer(params: ComposerParams) {
     const locked = { idRed: red.idRed, idActividad: idActividad ?? editData?.idActividad };
     if (estaRedCifrada(red) && !cryptedPass(getState(), locked) && !(await askNetPassword({ idRed: red.idRed })))
       return CANCELLED;
-    if (!(await uploadPictures())) return CANCELLED;
+    if (!(await uploader.current?.finish()) || !(await uploadPictures())) return CANCELLED;
     const goOnWithout = () =>
       confirm(t('MSG_atencion'), t('MVL_falta_una_imagen_PREGUNTA'), {
         acceptText: t('MSG_publicar'),
@@ -241,7 +241,6 @@ export function useComposer(params: ComposerParams) {
       handleUploadFileIsUpdated: (files: AttachedFile[]) => Object.assign(held, { files }),
       handleNotifyUploadingFile({ isUploading }: { isUploading: boolean }) {
         held.uploading = isUploading;
-        if (!isUploading) held.onUploadsEnd?.();
         setUnsaved(true);
       },
     },

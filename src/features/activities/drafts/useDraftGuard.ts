@@ -17,7 +17,7 @@ type Options = {
   toDraft?: () => DraftValues;
   /** An encrypted net's text, which is not written to the disk just because the app is left. */
   secret?: boolean;
-  /** Runs before a draft is saved, such as the upload of the text's pictures. */
+  /** Runs before a draft is saved, such as the upload of its files. False keeps the person here: they were told why. */
   prepare?: () => Promise<unknown>;
   /** For a composer whose sending has steps that it can still give up. */
   onDiscard?: () => void;
@@ -97,7 +97,7 @@ export function useDraftGuard(options: Options): () => void {
   }
 
   async function save(sameSession: () => boolean) {
-    await latest.current.prepare?.();
+    if ((await latest.current.prepare?.()) === false) return;
     const { toDraft, publicId } = latest.current;
     if (!toDraft || !sameSession() || wasSent.current) return;
     dropStandIn(standIn);

@@ -9,6 +9,7 @@ import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach
 import { typeFiles } from '@/features/files/FilesUtils';
 import type { UploadedFileRecord } from '@/features/files/records';
 import { useFilesActivities } from '@/features/files/useFilesActivities';
+import { estaRedCifrada } from '@/features/nets/NetUtils';
 import { t } from '@/i18n';
 import { inTurn } from '@/service/inTurn';
 import { addFileToActivity } from '../actions/writes';
@@ -60,6 +61,7 @@ export function ListFilesActivity({ route: { params } }: ScreenProps<'listFilesA
         ref={uploader}
         canCopyQuelvaFiles
         showNumFilesUploaded={false}
+        place={estaRedCifrada(activity.red) ? undefined : `post ${activity.idActividad} ${comment?.idComentario ?? ''}`}
         typeFile={comment ? typeFiles.comment : typeFiles.activity}
         activity={activity}
         selectedNet={activity.red}

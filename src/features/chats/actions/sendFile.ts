@@ -1,6 +1,7 @@
 import { watchSession } from '@/core/sessionScope';
 import { describeFile } from '@/features/files/attach/describeFile';
-import { copyLocalFile } from '@/features/files/localFiles';
+import { isUnsentCopy } from '@/features/files/attach/unsentFiles';
+import { copyLocalFile, getFileLocalPath } from '@/features/files/localFiles';
 import type { UploadedFileRecord } from '@/features/files/records';
 import { files } from '@/platform/files';
 import { CANCELLED, type ServerAction } from '@/service/callServer';
@@ -20,7 +21,8 @@ export const sendFile =
     const { originalFileName: nombre, serverFileName: nombreServer, extension, preview, typeFile } = file;
     const fichero = { idChat: address.idChat, nombre, nombreServer, extension, preview };
     await copyLocalFile({ file: { ...fichero, localUri: source } });
-    const localUri = source && !typeFile ? await files.showableUri(source).catch(() => undefined) : undefined;
+    const lasting = source && isUnsentCopy(source) ? getFileLocalPath({ file: fichero }) : source;
+    const localUri = lasting && !typeFile ? await files.showableUri(lasting).catch(() => undefined) : undefined;
     if (!sameSession()) return CANCELLED;
     const texto = JSON.stringify(describeFile(file, 'chat', { idEntorno: address.idEntornoChat }));
     const shown = { texto: nombre, fichero: { ...fichero, localUri }, fakeMessageFile: true };

@@ -5,6 +5,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { IconButton } from '@/components/ui/controls/IconButton';
 import { useDismissKey } from '@/components/ui/gestures/useDismissKey';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { NotSent } from '@/components/ui/progress/NotSent';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
@@ -18,7 +19,6 @@ import type { UploadedChatFile } from '../actions/sendFile';
 import { forgetNote, keepNote, restoreNote, uploadNote } from '../actions/unsentNotes';
 import { chatType, getChatTitle, messageType } from '../ChatUtils';
 import { Quote } from '../messages/QuoteMessage';
-import { NotSent } from '../messages/UnsentNotice';
 import type { ChatMessageRecord, ChatRecord, RecordedNote } from '../records';
 import type { ShareParams } from '../routes';
 import { CancelAudioRecording } from './CancelAudioRecording';
@@ -38,7 +38,7 @@ type Props = ShareParams & {
   messageToReply?: ChatMessageRecord;
   deleteReply?: () => void;
   handleSubmit: (text: string) => void;
-  handleSendMessageFile: (file: UploadedChatFile, source?: string) => void;
+  handleSendMessageFile: (file: UploadedChatFile, source?: string) => unknown;
   handleIsWritting?: (isWritting: boolean) => void;
 };
 
@@ -124,6 +124,7 @@ export function ConversationFooter({
     <View style={styles.footer}>
       <FilesUploader
         ref={uploader}
+        place={idChat}
         typeFile={typeFiles.chat}
         currentChat={chat}
         chatData={{ chatName: getChatTitle(chat, me) }}
@@ -133,12 +134,12 @@ export function ConversationFooter({
         showNumFilesUploaded={false}
         uploadFileCallback={(file, source) => {
           uploader.current?.resetFiles();
-          props.handleSendMessageFile(file, source);
+          return props.handleSendMessageFile(file, source);
         }}
       />
       {note?.stage === 'waiting' && (
         <NotSent
-          what={t(note.type === 'video' ? 'MSG_video_mensaje' : 'MSG_audio')}
+          text={`${t(note.type === 'video' ? 'MSG_video_mensaje' : 'MSG_audio')}: ${t('MVL_no_enviado')}`}
           retry={sendNote}
           discard={dropNote}
         />

@@ -168,8 +168,8 @@ function OpenConversation({ chat, close, ...shared }: ShareParams & { chat: Chat
           deleteReply={() => setMessageToReply(undefined)}
           handleSubmit={send}
           handleSendMessageFile={(file, source) => {
-            void dispatch(sendFile(address, file, source));
             list.current?.goToNewest();
+            return dispatch(sendFile(address, file, source));
           }}
           handleIsWritting={(on) =>
             dispatch(changeConversationState({ idChat, newState: on ? 'escribiendo' : 'no-escribiendo' }))

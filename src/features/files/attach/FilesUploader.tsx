@@ -1,15 +1,19 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
+import { NotSent } from '@/components/ui/progress/NotSent';
 import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
+import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
-import type { AttachedFile, UploadedFileRecord } from '../records';
+import { getFilename } from '../FilesUtils';
+import type { UploadedFileRecord } from '../records';
 import { isRestricted } from './describeFile';
 import { FilesSelect } from './FilesSelect';
 import { createUploaderHandle, type FilesUploaderHandle, type UploaderOptions } from './uploaderHandle';
-import { isPicked } from './uploadQueue';
+import { isPicked, type QueueListeners } from './uploadQueue';
 import { useUploadQueue } from './useUploadQueue';
 
 export type { FilesUploaderHandle };
@@ -18,28 +22,43 @@ type Props = UploaderOptions & {
   ref?: Ref<FilesUploaderHandle>;
   /** Who can see what is being written: a file can be kept from some of them. */
   users?: readonly PersonRecord[] | null;
+  /** Such as a chat. What could not be sent waits there, also after a restart; otherwise it ends with the uploader. */
+  place?: Id;
   showNumFilesUploaded?: boolean;
   showPercentageProgress?: boolean;
-  /** Once for each finished file, with its address on the phone unless it was copied on the server. */
-  uploadFileCallback?: (file: UploadedFileRecord, localUri?: string) => void;
+  /**
+   * Once for each finished file, with its address on the phone unless it was copied on the server. Return a promise
+   * where that address is still read after a wait.
+   */
+  uploadFileCallback?: (file: UploadedFileRecord, localUri?: string) => unknown;
   /** With the address on the phone of each file whose upload starts. */
   selectedImageCallback?: (localUri: string) => void;
   /** True while files are being uploaded or copied: a composer must not send meanwhile. */
   handleNotifyUploadingFile?: (state: { isUploading: boolean }) => void;
   /** Once, as soon as the handle can be used. */
   handleUploadFileIsReady?: () => void;
-  /** After every change of the list. */
-  handleUploadFileIsUpdated?: (files: AttachedFile[]) => void;
+  /** After every change of the list, or of the files that could not be sent. */
+  handleUploadFileIsUpdated?: QueueListeners['onChange'];
 };
 
 /** How every composer attaches files. It is driven through its handle, and draws only its progress and a count. */
-export function FilesUploader({ ref, users, showNumFilesUploaded = true, showPercentageProgress, ...props }: Props) {
-  const { queue, files, sending, progress } = useUploadQueue({
-    onStart: (source) => isPicked(source) && props.selectedImageCallback?.(source.uri),
-    onFile: (file, source) => props.uploadFileCallback?.(file, isPicked(source) ? source.uri : undefined),
-    onBusy: (isUploading) => props.handleNotifyUploadingFile?.({ isUploading }),
-    onChange: props.handleUploadFileIsUpdated,
-  });
+export function FilesUploader({
+  ref,
+  users,
+  place,
+  showNumFilesUploaded = true,
+  showPercentageProgress,
+  ...props
+}: Props) {
+  const { queue, files, unsent, sending, progress } = useUploadQueue(
+    {
+      onStart: (source) => isPicked(source) && props.selectedImageCallback?.(source.uri),
+      onFile: (file, source) => props.uploadFileCallback?.(file, isPicked(source) ? source.uri : undefined),
+      onBusy: (isUploading) => props.handleNotifyUploadingFile?.({ isUploading }),
+      onChange: props.handleUploadFileIsUpdated,
+    },
+    place,
+  );
   const options = useRef(props);
   useLayoutEffect(() => {
     options.current = props;
@@ -58,6 +77,11 @@ export function FilesUploader({ ref, users, showNumFilesUploaded = true, showPer
     ? ` *${t('MSG_hay_restricciones_de_visibilidad')}`
     : '';
 
+  const unsentNames = unsent.map(({ source }) => (isPicked(source) ? getFilename(source) : source.nombre)).join(', ');
+  const forgetUnsent = async () => {
+    if (await confirmDeletion(t('MSG_pregunta_eliminar_archivo'), unsentNames)) queue.forget(unsent);
+  };
+
   return (
     <View>
       {sending && sending.total > 1 && (
@@ -66,6 +90,9 @@ export function FilesUploader({ ref, users, showNumFilesUploaded = true, showPer
         </Text>
       )}
       {progress && <UploadingProgress {...progress} showPercentageProgress={showPercentageProgress} />}
+      {unsent.length > 0 && (
+        <NotSent text={`${t('MVL_sin_subir')}: ${unsentNames}`} retry={queue.retry} discard={forgetUnsent} />
+      )}
       {showNumFilesUploaded && files.length > 0 && (
         <Touchable label={count + warning} onPress={() => setShowsList(true)} style={styles.countLine}>
           <Text style={styles.count}>

@@ -82,16 +82,31 @@ test.each<[string, string, () => unknown]>([
         when: ({ nombreFichero }) => nombreFichero === 'b.txt',
       }),
   ],
-])('%s in the middle of a batch keeps what has arrived, drops the rest and is told once', async (_, content, spoil) => {
-  const { handle, names, busyTold } = await composer();
-  spoil();
-  const batch = [await picked('a.txt'), await picked('b.txt', content), await picked('c.txt')];
-  expect(await handle.uploadFiles({ files: batch })).toBe(false);
-  expect([names(), busyTold(), told()]).toEqual([['a.txt'], [true, false], { alerts: 1, toasts: [] }]);
+])(
+  '%s in the middle of a batch stops none behind it, is told once, and leaves its file for another try',
+  async (_, content, spoil) => {
+    const { queue, handle, names, busyTold } = await composer();
+    const unsent = () => queue.getState().unsent.map(({ source }) => 'uri' in source && source.fileName);
+    spoil();
+    const batch = [await picked('a.txt'), await picked('b.txt', content), await picked('c.txt')];
+    expect(await handle.uploadShareFile({ shareFiles: batch })).toBe(false);
+    expect([names(), unsent(), busyTold(), told()]).toEqual([
+      ['a.txt', 'c.txt'],
+      ['b.txt'],
+      [true, false],
+      { alerts: 1, toasts: [] },
+    ]);
 
-  expect(await handle.uploadFile(await picked('d.txt'))).toBe(true);
-  expect(names()).toEqual(['a.txt', 'd.txt']);
-});
+    await picked('b.txt');
+    const release = sandbox.hang('ficheros_uploadFile');
+    const cancelled = handle.finish();
+    await expect.poll(() => queue.getState().sending).toBeTruthy();
+    queue.cancel();
+    expect([await cancelled, unsent()]).toEqual([false, ['b.txt']]);
+    release();
+    expect([await handle.finish(), names(), unsent()]).toEqual([true, ['a.txt', 'c.txt', 'b.txt'], []]);
+  },
+);
 
 test('a cancellation during the check starts no upload, and spoils no later one', async () => {
   const { queue, handle, names } = await composer();

@@ -22,35 +22,54 @@ export type Target = UploadDestination & { folder?: FolderRecord };
 
 export type QueueListeners = {
   onStart?: (source: Source) => void;
-  onFile?: (file: UploadedFileRecord, source: Source) => void;
+  /** The source must stay readable until what this returns has settled. */
+  onFile?: (file: UploadedFileRecord, source: Source) => unknown;
   onBusy?: (busy: boolean) => void;
-  onChange?: (files: AttachedFile[]) => void;
+  onChange?: (files: AttachedFile[], unsent: readonly UnsentFile[]) => void;
 };
+
+/** A file that could not be sent, and where it was going. */
+export type UnsentFile = { source: Source; target: Target };
 
 export type QueueState = {
   files: AttachedFile[];
+  /** They wait for the person to try again, or to remove them. */
+  unsent: readonly UnsentFile[];
   /** The file that is on its way: the `num`th of `total`. */
   sending?: { source: Source; idLlamada: number; fraction: number; num: number; total: number };
 };
 
-type Job = { source: Source; target: Target; settle?: (done: boolean) => void };
+/** Keeps the files of a queue that have not arrived, also when the process or the session ends. */
+export type Shelf = {
+  read: () => Promise<UnsentFile[]>;
+  write: (files: UnsentFile[]) => void;
+  /** Gives the file in a place that the system does not clean. */
+  secure: (source: Source) => Promise<Source>;
+  drop: (source: Source) => void;
+};
+
+type Job = UnsentFile & {
+  /** Whether it is `unsent` after a failure. Without it, whoever has added the file still holds it. */
+  keeps?: boolean;
+  isRetry?: boolean;
+  settle: (arrived: boolean) => void;
+};
 
 export const isPicked = (source: Source): source is PickedFile => 'uri' in source;
 
 const ownEnvironment = () => getUserFromStore()?.entorno?.idEntorno;
 
-function tellFailure(failure: Failure) {
-  if (failure.kind === 'cancelled') return showToast(t('MSG_subida_cancelada'), 3000);
-  const reason = hasReason(failure) ? failure.text : t('MVL_intentelo_de_nuevo_en_un_momento');
-  void showAlert(t('MSG_error_subir_fichero'), reason);
-}
+const tellCancelled = () => showToast(t('MSG_subida_cancelada'), 3000);
+
+const reasonOf = (failure: Failure) => (hasReason(failure) ? failure.text : t('MVL_intentelo_de_nuevo_en_un_momento'));
 
 /** Sends files one after another, keeps the finished ones, and tells the person of a failure. It draws nothing. */
-export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueListeners) {
+export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueListeners, shelf?: Shelf) {
   const watchers = createListeners<void>();
-  let state: QueueState = { files: [] };
-  /** The running job and those behind it. Emptied by a failure, it is another list from then on. */
+  let state: QueueState = { files: [], unsent: [] };
+  /** The running job and those behind it. Emptied by a cancellation, it is another list from then on. */
   let jobs: Job[] = [];
+  let lastArrivals: Promise<boolean[]> | undefined;
   let finished = 0;
   let transactionID: string | undefined;
 
@@ -59,9 +78,20 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     watchers.emit();
   }
 
+  function setUnsent(unsent: readonly UnsentFile[]) {
+    show({ unsent });
+    remember();
+    listeners().onChange?.(state.files, unsent);
+  }
+
+  function remember() {
+    const waiting = [...state.unsent, ...jobs.filter(({ keeps }) => keeps)];
+    shelf?.write(waiting.map(({ source, target }) => ({ source, target })));
+  }
+
   function setFiles(files: AttachedFile[]) {
     show({ files });
-    listeners().onChange?.(files);
+    listeners().onChange?.(files, state.unsent);
   }
 
   async function upload(picked: PickedFile, destination: UploadDestination, idLlamada: number) {
@@ -110,32 +140,53 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     return { ok: true, data: { ...outcome.data, folder, ...marks } };
   }
 
-  /** Back to rest. Whatever still waits is dropped. */
+  /** Back to rest. Whatever still waits is dropped, but for what had failed before. */
   function end() {
     const dropped = jobs;
     jobs = [];
     finished = 0;
     transactionID = undefined;
     show({ sending: undefined });
+    const again = dropped.filter(({ isRetry }) => isRetry);
+    if (again.length) setUnsent([...state.unsent, ...again]);
+    else remember();
     listeners().onBusy?.(false);
-    for (const { settle } of dropped) settle?.(false);
+    for (const { settle } of dropped) settle(false);
   }
 
+  function next(own: Job[]) {
+    own.shift();
+    finished += 1;
+  }
+
+  /** A failure is told, and stops none of those behind it. */
   async function run(own: Job[]) {
     const sameSession = watchSession();
+    const isOver = () => jobs !== own || !sameSession();
+    const told = new Set<string>();
     listeners().onBusy?.(true);
     for (let job = own[0]; job; job = own[0]) {
       const outcome = await send(job);
-      if (jobs !== own) return;
-      if (!outcome.ok) {
-        if (sameSession()) tellFailure(outcome.failure);
+      if (isOver()) break;
+      if (outcome.ok) {
+        next(own);
+        setFiles([...state.files, outcome.data]);
+        const taken = listeners().onFile?.(outcome.data, job.source);
+        void Promise.resolve(taken).then(() => shelf?.drop(job.source));
+        remember();
+      } else if (outcome.failure.kind === 'cancelled') {
+        tellCancelled();
         break;
+      } else {
+        const source = (job.keeps && (await shelf?.secure(job.source))) || job.source;
+        if (isOver()) break;
+        next(own);
+        if (job.keeps) setUnsent([...state.unsent, { source, target: job.target }]);
+        const reason = reasonOf(outcome.failure);
+        if (!told.has(reason)) void showAlert(t('MSG_error_subir_fichero'), reason);
+        told.add(reason);
       }
-      own.shift();
-      finished += 1;
-      setFiles([...state.files, outcome.data]);
-      listeners().onFile?.(outcome.data, job.source);
-      job.settle?.(true);
+      job.settle(outcome.ok);
     }
     if (jobs === own) end();
   }
@@ -145,29 +196,48 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     if (jobs.length) end();
   }
 
+  async function add(added: Omit<Job, 'settle'>[]) {
+    if (!added.length) return true;
+    const arrivals = Promise.all(
+      added.map((job) => new Promise<boolean>((settle) => void jobs.push({ ...job, settle }))),
+    );
+    lastArrivals = arrivals;
+    remember();
+    if (state.sending) show({ sending: { ...state.sending, total: finished + jobs.length } });
+    else void run(jobs);
+    return (await arrivals).every(Boolean);
+  }
+
+  function retry() {
+    const { unsent } = state;
+    show({ unsent: [] });
+    return add(unsent.map(({ source, target }) => ({ source, target, keeps: true, isRetry: true })));
+  }
+
+  void shelf?.read().then((left) => left.length && setUnsent([...left, ...state.unsent]));
+
   return {
     getState: () => state,
     subscribe: watchers.add,
     setFiles,
-    /** Sends these after what is waiting. True when all have arrived; false after a failure or a cancellation. */
-    add: (sources: readonly Source[], target: Target) =>
-      new Promise<boolean>((settle) => {
-        if (!sources.length) return settle(true);
-        jobs.push(
-          ...sources.map((source, index) => ({
-            source,
-            target,
-            settle: index === sources.length - 1 ? settle : undefined,
-          })),
-        );
-        if (state.sending) show({ sending: { ...state.sending, total: finished + jobs.length } });
-        else void run(jobs);
-      }),
+    /** Sends these after what is waiting. True when all have arrived. */
+    add: (sources: readonly Source[], target: Target, { keeps }: Pick<Job, 'keeps'> = {}) =>
+      add(sources.map((source) => ({ source, target, keeps }))),
+    retry,
+    /** For a composer that is about to send its files. False when one is still missing, which the person was told. */
+    async finish() {
+      await lastArrivals;
+      return retry();
+    },
+    forget(files: readonly UnsentFile[]) {
+      for (const { source } of files) shelf?.drop(source);
+      setUnsent(state.unsent.filter((file) => !files.includes(file)));
+    },
     /** Drops the running file and those behind it, without a word. */
     stop,
     cancel() {
       stop();
-      showToast(t('MSG_subida_cancelada'), 3000);
+      tellCancelled();
     },
   };
 }

@@ -67,8 +67,12 @@ async function withSize(file: PickedFile): Promise<PickedFile> {
 export function createUploaderHandle(queue: UploadQueue, options: () => UploaderOptions) {
   let folder: FolderRecord | undefined;
 
-  const send = (sources: readonly Source[]) =>
-    queue.add(sources, { ...destinationOf(options()), folder: options().isRequiredFolder ? folder : undefined });
+  const send = (sources: readonly Source[], keeps = true) =>
+    queue.add(
+      sources,
+      { ...destinationOf(options()), folder: options().isRequiredFolder ? folder : undefined },
+      { keeps },
+    );
 
   /** False when the group wants a folder and the person chose none. */
   async function settleFolder() {
@@ -86,7 +90,7 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
 
   const preview = (sources: readonly Source[]) => previewBeforeSending(sources, options().chatData?.chatName);
 
-  async function sendPicked(picked: readonly PickedFile[]) {
+  async function sendPicked(picked: readonly PickedFile[], keeps?: boolean) {
     const { availablesTypes, setSelectedImage, showPreview } = options();
     if (!picked[0]) return true;
     if (!picked.every((file) => isAccepted(file, availablesTypes))) {
@@ -94,7 +98,7 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
       return false;
     }
     setSelectedImage?.({ uri: picked[0].uri });
-    return (!showPreview || (await preview(picked))) && send(picked);
+    return (!showPreview || (await preview(picked))) && send(picked, keeps);
   }
 
   async function sendShared(sources: readonly Source[], showPreview?: boolean) {
@@ -119,15 +123,19 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
         hasPickerDocuments: !uploadOnlyImages,
         pickOnlyPhotos: uploadOnlyImages,
         multipleFiles: !setSelectedImage,
-        handleOpenCopyToQuelva: canCopyQuelvaFiles ? () => void chooseCopiedFiles().then(send) : undefined,
+        handleOpenCopyToQuelva: canCopyQuelvaFiles
+          ? () => void chooseCopiedFiles().then((chosen) => send(chosen))
+          : undefined,
       });
       await sendPicked(picked);
     },
 
-    /** One file, at once: no check of its type and no preview. */
-    uploadFile: (file: PickedFile) => send([file]),
-    /** As if they had been picked. */
-    uploadFiles: ({ files: picked }: { files: readonly PickedFile[] }) => sendPicked(picked),
+    /** One file, at once: no check of its type and no preview. After a failure the caller still holds it. */
+    uploadFile: (file: PickedFile) => send([file], false),
+    /** As if they had been picked, but after a failure the caller still holds them. */
+    uploadFiles: ({ files: picked }: { files: readonly PickedFile[] }) => sendPicked(picked, false),
+    /** Before what is written goes out: true once every file has arrived. What had failed gets another try. */
+    finish: queue.finish,
     /** Files that another app has shared. */
     uploadShareFile: async ({
       shareFiles,

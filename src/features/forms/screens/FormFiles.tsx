@@ -12,6 +12,8 @@ import { ListElements } from '@/features/activities/elements/ListElements';
 import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
 import { typeFiles } from '@/features/files/FilesUtils';
 import type { UploadedFileRecord } from '@/features/files/records';
+import { useNet } from '@/features/nets/hooks';
+import { estaRedCifrada } from '@/features/nets/NetUtils';
 import { t } from '@/i18n';
 import { inTurn } from '@/service/inTurn';
 import { addFileToForm, removeFileToForm } from '../actions/rowsAndFiles';
@@ -34,6 +36,7 @@ export function FormFiles({ route }: ScreenProps<'formFiles'>) {
   // Counted, since the next upload may end while the file before it is still being attached.
   const [attaching, setAttaching] = useState(0);
   const { busy, submit } = useSubmit();
+  const { net } = useNet(place.idRed ? { idRed: place.idRed } : undefined);
   const label = field && textProperty(field, 'TEXTO');
 
   async function attach(upload: UploadedFileRecord) {
@@ -59,6 +62,7 @@ export function FormFiles({ route }: ScreenProps<'formFiles'>) {
         typeFile={typeFiles.fileForm}
         canCopyQuelvaFiles
         showNumFilesUploaded={false}
+        place={estaRedCifrada(net) ? undefined : `form ${place.idActividadFormulario} ${idComponent}`}
         selectedNet={{ idRed: place.idRed, entorno: { idEntorno: place.idEntornoRed } }}
         uploadFileCallback={attach}
       />

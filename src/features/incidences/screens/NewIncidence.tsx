@@ -20,6 +20,7 @@ import { describeFiles } from '@/features/files/attach/describeFile';
 import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
 import { typeFiles } from '@/features/files/FilesUtils';
 import { t } from '@/i18n';
+import { CANCELLED } from '@/service/callServer';
 import { generateTransactionID } from '@/service/pendingRequests';
 import { getScopes } from '../actions/scopes';
 import { addTicket } from '../actions/tickets';
@@ -83,7 +84,6 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
     setIncidenceScopeUsed(place.scope);
     setIncidenceSectionUsed(place);
     setIncidenceClasificationUsed({ scope: place.scope, clasification });
-    const files = uploader.current?.getUploadedFiles() ?? [];
     const ticket = {
       ...{
         idAmbito: place.scope.idAmbito,
@@ -95,9 +95,15 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
       },
       // The server reads the day first, whatever the phone's language.
       fechaHora: dayjs(date).format('DD/MM/YYYY HH:mm'),
-      ficheros: files.length > 0 ? describeFiles(files, 'ticket') : undefined,
     };
-    void submit(addTicket(ticket), (saved) => {
+    const send: ReturnType<typeof addTicket> = async (dispatch) => {
+      if (!(await uploader.current?.finish())) return CANCELLED;
+      const files = uploader.current?.getUploadedFiles() ?? [];
+      return dispatch(
+        addTicket({ ...ticket, ficheros: files.length > 0 ? describeFiles(files, 'ticket') : undefined }),
+      );
+    };
+    void submit(send, (saved) => {
       allowLeaving();
       if (saved) return navigation.replace('incidence', { ticket: saved, canAutoAssignIncidence: supervisorMode });
       showToast(t('MVL_ticket_publicado'));
@@ -177,7 +183,7 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
         typeFile={typeFiles.activity}
         selectedNet={place && asNet(place.scope)}
         handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
-        handleUploadFileIsUpdated={(files) => setHasFiles(files.length > 0)}
+        handleUploadFileIsUpdated={(files, unsent) => setHasFiles(files.length + unsent.length > 0)}
       />
     </FormPage>
   );

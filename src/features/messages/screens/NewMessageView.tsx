@@ -24,7 +24,7 @@ import { typeFiles } from '@/features/files/FilesUtils';
 import type { AttachedFile, FileRecord } from '@/features/files/records';
 import type { SharedContentRecord } from '@/features/links/records';
 import { t } from '@/i18n';
-import type { ServerAction } from '@/service/callServer';
+import { CANCELLED, type ServerAction } from '@/service/callServer';
 import { newMessage } from '../actions';
 import { Recipients } from '../components/Recipients';
 import { recipientsOfAnswer } from '../MessageUtils';
@@ -81,6 +81,7 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
       ...{ idEntidad: typeEntities.mensaje, idMensaje: answered?.idMensaje, asunto, texto, adjuntos: attached() },
       destinatarios: recipients.map(({ idPersona }) => ({ idPersona })),
     }),
+    prepare: async () => uploader.current?.finish(),
   });
 
   function attachWhatCame() {
@@ -94,6 +95,7 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
     if (!getTextWithoutHTML(texto).trim())
       return void showAlert(t('MSG_atencion'), t('MVL_no_hay_contenido_en_el_mensaje'));
     const sending: ServerAction = async (dispatch) => {
+      if (!(await uploader.current?.finish())) return CANCELLED;
       const outcome = await dispatch(
         newMessage({
           asunto,

@@ -24,6 +24,7 @@ import { FileIconList } from '@/features/files/components/FileIconList';
 import { downloadAndOpen } from '@/features/files/download/downloadAndOpen';
 import { typeFiles } from '@/features/files/FilesUtils';
 import { useShownFiles } from '@/features/files/useShownFiles';
+import { estaRedCifrada } from '@/features/nets/NetUtils';
 import { type TextKey, t } from '@/i18n';
 import { addTaskFile, removeTaskFile } from '../actions/followUps';
 import type { TaskOperations } from '../components/useTaskOperations';
@@ -102,6 +103,7 @@ export function TaskFiles({
         ref={uploader}
         canCopyQuelvaFiles
         showNumFilesUploaded={false}
+        place={estaRedCifrada(task.red) ? undefined : `task ${task.idTarea}`}
         typeFile={typeFiles.task}
         selectedNet={task.red}
         selectedGroup={task.grupo}

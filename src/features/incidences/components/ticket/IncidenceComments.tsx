@@ -18,6 +18,7 @@ import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach
 import { FileIconList } from '@/features/files/components/FileIconList';
 import { typeFiles } from '@/features/files/FilesUtils';
 import { t } from '@/i18n';
+import { CANCELLED, type ServerAction } from '@/service/callServer';
 import { addIncidenceComment } from '../../actions/tickets';
 import { asGroup, asNet, canCreateComments } from '../../IncidencesUtils';
 import type { IncidenceCommentRecord, IncidenceRecord } from '../../records';
@@ -52,10 +53,15 @@ function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: Incide
   const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
   useLeaveGuard((!!texto || hasFiles || uploading) && !busy, mayDiscard);
 
-  async function publish() {
+  const send: ServerAction<unknown> = async (dispatch) => {
+    if (!(await uploader.current?.finish())) return CANCELLED;
     const files = uploader.current?.getUploadedFiles() ?? [];
     const ficheros = files.length > 0 ? describeFiles(files, 'ticketComment') : undefined;
-    if (!(await submit(addIncidenceComment({ idTicket, texto, ficheros })))?.ok) return;
+    return dispatch(addIncidenceComment({ idTicket, texto, ficheros }));
+  };
+
+  async function publish() {
+    if (!(await submit(send))?.ok) return;
     setText('');
     uploader.current?.resetFiles();
   }
@@ -82,7 +88,7 @@ function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: Incide
         selectedNet={ambito && asNet(ambito)}
         selectedGroup={ambito && seccion && asGroup(ambito, seccion)}
         handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
-        handleUploadFileIsUpdated={(files) => setHasFiles(files.length > 0)}
+        handleUploadFileIsUpdated={(files, unsent) => setHasFiles(files.length + unsent.length > 0)}
       />
     </View>
   );

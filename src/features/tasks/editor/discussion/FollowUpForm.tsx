@@ -13,6 +13,7 @@ import { describeFile } from '@/features/files/attach/describeFile';
 import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach/FilesUploader';
 import { typeFiles } from '@/features/files/FilesUtils';
 import { t } from '@/i18n';
+import { CANCELLED, type ServerAction } from '@/service/callServer';
 import { addCommentTask, editCommentTask } from '../../actions/followUps';
 import type { TaskFollowUpRecord, TaskRecord } from '../../records';
 import { involvedPeople } from '../../rules/people';
@@ -51,7 +52,8 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
   const unsent = hasText || !!setAside.text || hasFiles || uploading;
   useEffect(() => onUnsent(unsent), [onUnsent, unsent]);
 
-  async function publish() {
+  const send: ServerAction<unknown> = async (dispatch) => {
+    if (!(await uploader.current?.finish())) return CANCELLED;
     const parsed = parseContentToGetMentions({ content: text, users });
     const fields = {
       idTarea: task.idTarea,
@@ -61,7 +63,11 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
       seguimientoInterno: internal,
       files: uploader.current?.getUploadedFiles().map((file) => describeFile(file, 'task')),
     };
-    if (!(await submit(edited ? editCommentTask(edited.idSeguimiento, fields) : addCommentTask(fields)))?.ok) return;
+    return dispatch(edited ? editCommentTask(edited.idSeguimiento, fields) : addCommentTask(fields));
+  };
+
+  async function publish() {
+    if (!(await submit(send))?.ok) return;
     // An edit may have begun meanwhile, and must not bring back what has been sent.
     if (!edited) putAside(NOTHING);
     uploader.current?.resetFiles();
@@ -125,7 +131,7 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
         selectedNet={task.red}
         selectedGroup={task.grupo}
         handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
-        handleUploadFileIsUpdated={(files) => setHasFiles(files.length > 0)}
+        handleUploadFileIsUpdated={(files, unsent) => setHasFiles(files.length + unsent.length > 0)}
       />
       <MentionsList {...mentions.list} />
     </View>
