@@ -49,6 +49,17 @@ test.describe('server texts', () => {
     }
   });
 
+  test('no words are lost with the elements of word processors, forms and folded parts', async ({ page }) => {
+    const text = await render(
+      page,
+      `<p>En <st1:place w:st="on">Madrid</st1:place><o:p>,</o:p> <nobr>a las 9</nobr></p><form><label>Sala</label></form>
+      <details><summary>Orden</summary>Del día</details><table><caption>Turnos</caption><tr><td>1</td></tr></table>`,
+    );
+    for (const words of ['En Madrid, a las 9', 'Sala', 'Orden', 'Del día', 'Turnos']) {
+      await expect(text.getByText(words, { exact: true })).toBeVisible();
+    }
+  });
+
   test('spacer and background cells are dropped, and no token is filled in', async ({ page, sandbox }) => {
     const { TOKEN } = await seedSession(page);
     const asked: string[] = [];

@@ -12,8 +12,9 @@ import { classesStyles, tagsStyles } from './htmlStyles';
 import { renderers } from './renderers';
 import { tameDocument } from './tameDocument';
 
-const model = (tagName: string, contentModel: HTMLContentModel) =>
-  HTMLElementModel.fromCustomModel({ tagName, contentModel });
+/** Without a model an element is dropped, with all its text. */
+const models = (contentModel: HTMLContentModel, tagNames: string[]) =>
+  Object.fromEntries(tagNames.map((tagName) => [tagName, HTMLElementModel.fromCustomModel({ tagName, contentModel })]));
 
 const engine: TRenderEngineConfig = {
   baseStyle: { fontSize: 15 },
@@ -22,9 +23,8 @@ const engine: TRenderEngineConfig = {
   ignoredDomTags: ['meta', 'head'],
   ignoreDomNode: (node) => isDomElement(node) && !!node.attribs.class?.includes(HIDDEN_CLASS),
   customHTMLElementModels: {
-    center: model('center', HTMLContentModel.block),
-    font: model('font', HTMLContentModel.textual),
-    inline: model('inline', HTMLContentModel.textual),
+    ...models(HTMLContentModel.block, ['center', 'caption', 'details', 'summary', 'form', 'fieldset', 'legend']),
+    ...models(HTMLContentModel.textual, ['font', 'inline', 'label', 'nobr']),
   },
   domVisitors: { onDocument: (document) => tameDocument(document) },
 };

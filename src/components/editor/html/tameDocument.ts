@@ -28,7 +28,8 @@ function dropGutters(table: Element) {
 function tame(element: Element) {
   const { attribs } = element;
   // An address that was taken for a tag is never closed: dropped as unknown, it would take what follows with it.
-  if (element.name.includes('@')) element.name = 'span';
+  // Word processors put names and places in elements of their own, such as <st1:place>.
+  if (/@|^(o:p$|st\d+:)/.test(element.name)) element.name = 'span';
   if (attribs.style) attribs.style = withoutZeroSizes(withoutLongRuns(attribs.style));
   // Counting in letters up to infinity never ends.
   if (attribs.start && !/^\s*-?\d{1,6}\s*$/.test(attribs.start)) attribs.start = '1';
