@@ -7,6 +7,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { PressContext } from './pressContext';
 import { previewOf } from './previewOf';
 
@@ -44,16 +45,16 @@ function Picture({ tnode, own }: { tnode: TNode; own: ViewStyle }) {
   const [failed, setFailed] = useState(false);
   const isSized = !!width && !!height;
   useEffect(() => {
-    if (!src || isSized) return;
+    if (!src || isSized || failed) return;
     Image.getSize(
       src,
       (width, height) => width > 0 && height > 0 && setMeasured({ width, height }),
       () => {},
     );
-  }, [src, isSized]);
+  }, [src, isSized, failed]);
 
   const alignSelf = alignmentOf(tnode, own);
-  if (!src || failed) return <MissingPicture alt={alt} alignSelf={alignSelf} />;
+  if (!src || failed) return <MissingPicture alt={alt} alignSelf={alignSelf} tryAgain={() => setFailed(false)} />;
 
   const natural = isSized ? { width, height } : (measured ?? UNTIL_MEASURED);
   const aspectRatio = natural.width / natural.height;
@@ -82,7 +83,10 @@ function Picture({ tnode, own }: { tnode: TNode; own: ViewStyle }) {
   );
 }
 
-function MissingPicture({ alt, alignSelf }: { alt?: string } & Pick<ViewStyle, 'alignSelf'>) {
+type MissingProps = Pick<ViewStyle, 'alignSelf'> & { alt?: string; tryAgain: () => void };
+
+function MissingPicture({ alt, alignSelf, tryAgain }: MissingProps) {
+  useOnReconnect(tryAgain);
   return (
     <View role="img" aria-label={alt || t('MSG_imagen')} style={[styles.box, styles.missing, { alignSelf }]}>
       <Icon name="image" size={20} color={AppColors.closeIconColor} />
