@@ -28,7 +28,9 @@ export const startRecording: StartRecording = async (path) => {
   }
   return async () => {
     try {
-      await recorder.stop();
+      const { url } = Object(await recorder.stop());
+      // Stopped before it has heard anything, Android leaves a broken file, and only says so by not naming it.
+      if (!isIOS && !url) throw new Error('Nothing was recorded');
       await files.rename(recorder.uri ?? '', path);
     } finally {
       recorder.release();

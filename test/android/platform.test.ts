@@ -9,6 +9,7 @@ import { startPhone } from './phone';
 import type { Native } from './runtime';
 import { diskOf } from './signedIn';
 import { until } from './steps';
+import { within } from './views';
 
 const idleFiles = await watchPlatform();
 const sandbox = await startSandbox();
@@ -52,10 +53,12 @@ test('the app reaches its home', async () => {
 
 test('the screen in front ends above the keyboard', async () => {
   const moveKeyboard = (event: string, height: number) => phone.emit(event, { endCoordinates: { height } });
-  const rooms = () => phone.views().filter(({ props }) => props.height === 321).length;
   // It has a spacer of its own, and must not be raised twice.
   phone.navigation.push('quirbo');
   await phone.settle();
+  const { key } = phone.navigation.getStackRoutes().at(-1) ?? {};
+  const screen = () => within(phone.views().filter(({ props }) => props.screenId === key));
+  const rooms = () => screen().filter(({ props }) => props.height === 321).length;
   moveKeyboard('keyboardDidShow', 321);
   await expect.poll(rooms).toBe(1);
   moveKeyboard('keyboardDidHide', 0);
@@ -146,6 +149,14 @@ test('a voice note is recorded as AAC, into the file that was asked for', async 
   const stop = await platform('recorder').startRecording(`${files.cache}/notas/nota 1.m4a`);
   await stop();
   expect(await files.list(`${files.cache}/notas`)).toEqual(['nota 1.m4a']);
+
+  const { AudioRecorder } = expo.modules.ExpoAudio;
+  expo.modules.ExpoAudio.AudioRecorder = class extends AudioRecorder {
+    stop = async () => ({ durationMillis: 80 });
+  };
+  const stopTooSoon = await platform('recorder').startRecording(`${files.cache}/notas/nota 2.m4a`);
+  expo.modules.ExpoAudio.AudioRecorder = AudioRecorder;
+  await expect(stopTooSoon()).rejects.toThrow('Nothing was recorded');
 });
 
 test('the assistant speaks with a voice of the phone, and hears only finished phrases', async () => {
