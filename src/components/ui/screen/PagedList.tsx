@@ -1,6 +1,7 @@
 import { type ComponentType, memo, type ReactElement, useEffect, useMemo, useState } from 'react';
 import { RefreshControl, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { Button } from '../controls/Button';
 import type { GlyphName } from '../icons/glyphs';
 import { AppColors } from '../theme';
@@ -49,6 +50,9 @@ export function PagedList<Id, RowProps extends object = object>({
   useEffect(() => {
     if (atEnd && pages.hasMore && !pages.asking && pages.failed !== 'more') void more();
   }, [atEnd, pages, more]);
+
+  // With no rows on show, `NotLoaded` does it.
+  useOnReconnect(() => count > 0 && failure?.kind === 'noAnswer' && retry());
 
   async function refresh() {
     setPulled(true);
