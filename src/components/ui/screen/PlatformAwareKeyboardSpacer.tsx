@@ -18,9 +18,9 @@ export function KeyboardClearance({ children }: { children: ReactNode }) {
 }
 
 /**
- * Placed last in a screen, it keeps what is above it clear of the keyboard. The app draws from edge to edge, so
- * Android does not shrink the window for it; a browser does, and reports no keyboard. A modal's layer makes room
- * by itself, so with `isModal` it takes none.
+ * Placed last, it keeps what is above it clear of the keyboard. The app draws from edge to edge, so Android does not
+ * shrink the window for it; a browser does, and reports no keyboard. The navigator's screens have one around them
+ * already, and a modal's layer makes room by itself, so with `isModal` it takes none.
  */
 export function PlatformAwareKeyboardSpacer({ isModal }: { isModal?: boolean }) {
   const isClear = useContext(IsClear);
