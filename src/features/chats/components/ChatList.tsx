@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useRef } from 'react';
 import { type ListRenderItem, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
@@ -55,7 +56,7 @@ const Footer = () => (
 
 /** Every message of any chat draws this again, also under an open conversation. */
 function Chats({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListParams) {
-  const { chats, load, text, search, found } = useChatSearch();
+  const { chats, load, text, search, query, found } = useChatSearch();
   usePresenceOf(useMemo(() => chats?.map((chat) => chat.integranteChatPrivadoMovil?.idPersona) ?? [], [chats]));
 
   const handedOver = useRef<ShareParams['shareDataFromSelector']>(undefined);
@@ -86,7 +87,9 @@ function Chats({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListPa
           initialNumToRender={11}
           windowSize={5}
           keyboardShouldPersistTaps="handled"
-          ListFooterComponent={Footer}
+          contentContainerStyle={styles.list}
+          ListEmptyComponent={<EmptyState icon={query ? 'search' : 'comments'} title={t('MSG_no_hay_elementos')} />}
+          ListFooterComponent={found.length ? Footer : null}
         />
       ) : (
         <NotLoaded load={load} icon="comments" failureText={t('MSG_se_ha_producido_un_error')} />
@@ -113,5 +116,6 @@ export function ChatList(params: ChatListParams) {
 const styles = StyleSheet.create({
   invitations: { flexDirection: 'row', gap: 20, paddingHorizontal: 22, backgroundColor: `${AppColors.warning}1f` },
   invitationsText: { flex: 1, fontSize: 15, color: '#8a6500' },
+  list: { flexGrow: 1 },
   footer: { paddingBottom: 60 },
 });

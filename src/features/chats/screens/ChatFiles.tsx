@@ -1,5 +1,6 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
+import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
@@ -15,7 +16,7 @@ import { useChatSearch } from '../useChatSearch';
 
 export function ChatFiles() {
   const me = useMe();
-  const { chats, load, text, search, found } = useChatSearch(canShowFiles);
+  const { chats, load, text, search, query, found } = useChatSearch(canShowFiles);
   return (
     <View style={AppStyles.container}>
       <Breadcrumb routes={[t('MSG_chats')]} />
@@ -32,6 +33,8 @@ export function ChatFiles() {
               onPress={() => push('files', { filesTo: 'chats', chat })}
             />
           )}
+          contentContainerStyle={styles.list}
+          ListEmptyComponent={<EmptyState icon={query ? 'search' : 'comments'} title={t('MSG_no_hay_elementos')} />}
           ListFooterComponent={ListFinalMark}
         />
       ) : (
@@ -40,3 +43,5 @@ export function ChatFiles() {
     </View>
   );
 }
+
+const styles = StyleSheet.create({ list: { flexGrow: 1 } });
