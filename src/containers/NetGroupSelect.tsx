@@ -85,7 +85,11 @@ function OpenSelect<Item extends Place>({ title, data: given, keyData, onSelectI
 export function NetPicture({ net }: { net: Place }) {
   return (
     <View style={styles.area}>
-      <FastImageQuelva source={{ uri: normalizeQuelvaUrlImage(net.urlImagen ?? '') }} style={styles.picture} />
+      {net.urlImagen ? (
+        <FastImageQuelva source={{ uri: normalizeQuelvaUrlImage(net.urlImagen) }} style={styles.picture} />
+      ) : (
+        <Icon font="glyphicons" name="cluster" size={30} color={AppColors.primary} />
+      )}
       {!!net.favorita && (
         <Icon font="glyphicons" name="star" size={15} color={AppColors.favorite} style={styles.star} />
       )}

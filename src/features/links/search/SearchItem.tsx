@@ -1,4 +1,5 @@
 import { ActivityIndicator, StyleSheet, Text, type TextProps, View } from 'react-native';
+import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { typeEntities as kinds } from '@/components/ui/EntitiesUtils';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FastImageQuelva } from '@/components/ui/images/FastImageQuelva';
@@ -43,18 +44,21 @@ function HitPicture({ hit }: { hit: SearchResultRecord }) {
   if (isNotebook(hit)) return <Icon name="book" solid size={30} color={AppColors.primary} />;
   if (idEntidad === kinds.pagina) return <Icon name="sticky-note" solid size={30} color={AppColors.noteColor} />;
   const identity = identityOf(hit);
-  const isSquare = idEntidad === kinds.fichero || idEntidad === kinds.red;
-  const address = idEntidad === kinds.red ? red?.urlImagen : persona?.urlImagen;
+  const isRound = idEntidad !== kinds.fichero && idEntidad !== kinds.red;
   const uri =
-    idEntidad === kinds.fichero ? getURLFile({ file: fichero, preview: true }) : normalizeQuelvaUrlImage(address);
+    idEntidad === kinds.fichero
+      ? getURLFile({ file: fichero, preview: true })
+      : normalizeQuelvaUrlImage(red?.urlImagen);
   const kind = idEntidad === kinds.comentario ? kinds.actividad : idEntidad;
   const glyph = searchSelectorOptions.find(({ idEntity }) => idEntity === kind)?.icon.name;
   return (
     <>
       {identity ? (
         <IdentityIcon size={35} urlImageIdentity={identity.imagen} />
+      ) : isRound ? (
+        <PersonPicture person={persona} size={SIZE} />
       ) : (
-        <View style={[styles.picture, { borderRadius: isSquare ? 4 : SIZE / 2 }]}>
+        <View style={styles.picture}>
           {!!uri && (
             <FastImageQuelva
               accessibilityLabel=""
@@ -114,7 +118,7 @@ const styles = StyleSheet.create({
     borderBottomColor: AppColors.border,
   },
   left: { width: 40, alignItems: 'center', gap: 10 },
-  picture: { width: SIZE, height: SIZE, overflow: 'hidden', backgroundColor: AppColors.lightGray },
+  picture: { width: SIZE, height: SIZE, borderRadius: 4, overflow: 'hidden', backgroundColor: AppColors.lightGray },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: 16, fontWeight: '600', color: AppColors.textPrimary },
   author: { fontSize: 14, color: AppColors.primary },
