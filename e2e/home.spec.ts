@@ -78,7 +78,7 @@ test('counters follow the platform, and the app icon leaves missed calls out', a
   }
   await expect(element(page, 'telefono')).toHaveAccessibleName('Teléfono (3)');
   await expect(element(page, 'timeline')).toHaveAccessibleName('Timeline (2)', { timeout: 15_000 });
-  await expect(element(page, 'avisos')).toHaveAccessibleName('Avisos (1)');
+  await expect(element(page, 'avisos')).toHaveAccessibleName('Notificaciones (1)');
   await expect(element(page, 'mensajes')).toHaveAccessibleName('Mensajes (1)');
   await expect.poll(() => page.evaluate('quelva.notices.badge')).toBe(4);
 

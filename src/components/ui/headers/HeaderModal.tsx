@@ -47,7 +47,11 @@ export function HeaderModal({
       <View style={{ width: slotWidth, alignItems: 'flex-start' }}>
         {onGoBack && <GoBackIcon color={textColor} onPress={onGoBack} />}
       </View>
-      <Text role="heading" numberOfLines={titleLines} style={[styles.title, { color: textColor }]}>
+      <Text
+        role={title ? 'heading' : undefined}
+        numberOfLines={titleLines}
+        style={[styles.title, { color: textColor }]}
+      >
         {title}
       </Text>
       <View onLayout={({ nativeEvent }) => setSlotWidth(nativeEvent.layout.width)} style={styles.right}>

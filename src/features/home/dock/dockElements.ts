@@ -25,18 +25,13 @@ const element = <Id extends string, Route extends TableRouteName | null>(
 const dockElements = [
   element('perfil', 'MSG_perfil', null, 'configuration'),
   element('buscador', 'MSG_buscar', solid('search'), 'search'),
-  element('avisos', 'MSG_avisos', solid('bell'), 'notifications'),
+  element('avisos', 'MSG_notificaciones', solid('bell'), 'notifications'),
   element('timeline', 'MSG_timeline', glyphicon('wifi-alt'), 'timeline'),
   element('redes', 'MSG_redes', glyphicon('cluster'), 'nets'),
   element('mensajes', 'MSG_mensajes', solid('envelope'), 'timelineMessages'),
   element('chat', 'MSG_chat', solid('comments'), 'chat'),
   element('telefono', 'MSG_telefono', solid('phone'), null),
-  element(
-    'incidencias',
-    'MSG_gestionar_incidencias__INCIDENCIAS',
-    own('glyph-quelva-incidencias'),
-    'incidencesWrapper',
-  ),
+  element('incidencias', 'MVL_incidencias', own('glyph-quelva-incidencias'), 'incidencesWrapper'),
   element(
     'chatSoporte',
     'MSG_chat_de_atencion_telematica',
