@@ -161,7 +161,7 @@ test('a hostile text in the web view runs nothing and cannot leave, while its li
     <h1 style="font-family: serif !important">Intacto</h1><script>document.body.textContent = 'roto'</script>
     <img src="data:," onerror="document.body.textContent = 'roto'"><iframe src="http://evil.invalid/frame"></iframe>
     <form action="http://evil.invalid/form"><button>Enviar</button></form>
-    <table style="width: 900px !important"><tr><td>Ancha</td></tr></table>
+    <table style="width: 900px !important"><tr><td>Ancha</td></tr></table><p class="campo-oculto">Secreto</p>
     <a href="javascript:document.body.textContent = 'roto'">Trampa</a> <a target="_top" href="example.invalid">Web</a>`,
   );
   await button(page, 'Your HTML').click();
@@ -174,6 +174,7 @@ test('a hostile text in the web view runs nothing and cannot leave, while its li
 
   await expect(frame.getByText('Intacto')).toHaveCSS('font-family', /^Roboto/);
   await expect(frame.getByRole('table')).toHaveCSS('width', '360px');
+  await expect(frame.getByText('Secreto')).toBeHidden();
   expect(escapes).toEqual([]);
 });
 

@@ -1,8 +1,13 @@
+import { HIDDEN_CLASS } from '../htmlVocabulary';
+import { quoteStyle } from '../quoteStyle';
+
 // The classes are those with which e-mail templates adapt themselves to a phone.
 const STYLE = `
 * { font-family: Roboto, "Helvetica Neue", "Helvetica", "Arial", sans-serif !important; }
 body { margin: 0; font-size: 16px; overflow-wrap: break-word; }
+[class*="${HIDDEN_CLASS}"] { display: none !important; }
 img { max-width: 100% !important; object-fit: contain; }
+img[width][height], img[style^="width"] { height: auto !important; }
 @media (max-width: 640px) {
   .w_100 { width: 100% !important; }
   .d-block, .mob-show { display: block !important; }
@@ -20,4 +25,4 @@ img { max-width: 100% !important; object-fit: contain; }
 
 /** The text loses its own importance marks, so that the page's fonts and widths win. */
 export const contentPage = (text: string) =>
-  `<style>${STYLE}</style><body><div class="textoActividad">${text.replaceAll('!important', '')}</div>`;
+  `<style>${quoteStyle}${STYLE}</style><body><div class="textoActividad">${text.replaceAll('!important', '')}</div>`;
