@@ -37,7 +37,9 @@ export function Links() {
   return (
     <SidebarWrapper open={open} closeDrawer={() => setOpen(false)} sidebarContent={filters}>
       {!shown && <NotLoaded load={load} icon="link" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />}
-      {shown?.length === 0 && <EmptyState icon="link" title={t('MVL_no_hay_enlaces')} />}
+      {shown?.length === 0 && (
+        <EmptyState icon="link" title={t('MVL_no_hay_enlaces')} message={t('MVL_crear_enlaces_desde_opciones')} />
+      )}
       {!!shown?.length && (
         <List
           data={shown}
