@@ -66,7 +66,7 @@ export function WorkAreas() {
     () => workAreas?.filter((workArea) => showHidden || !isPutAway(workArea)) ?? [],
     [workAreas, showHidden],
   );
-  const { text, search, found, reset } = useSearch(visible, findWorkAreasByText, 500);
+  const { text, search, query, found, reset } = useSearch(visible, findWorkAreasByText, 500);
   const { busy, submit } = useSubmit();
   const typeWorkArea = types?.[0];
 
@@ -89,6 +89,12 @@ export function WorkAreas() {
       <SidebarItemSwitch text={t('MVL_incluir_ocultas')} isActive={showHidden} handleToggle={setShowHidden} />
     </>
   );
+  const nothingFound = <EmptyState icon="search" title={t('MSG_no_se_han_encontrado_resultados_para_su_busqueda')} />;
+  const nothing = load.data ? (
+    <EmptyState icon="chalkboard" title={t('MVL_no_hay_areas_de_trabajo')} />
+  ) : (
+    <NotLoaded load={{ ...load, retry }} icon="chalkboard" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />
+  );
   return (
     <SidebarWrapper open={sidebarOpen} closeDrawer={() => setSidebarOpen(false)} sidebarContent={sidebar}>
       <SearchQuelva searchText={text} handleSearch={search} />
@@ -97,17 +103,7 @@ export function WorkAreas() {
         keyOf={({ idAreaTrabajo }) => idAreaTrabajo}
         renderTile={(workArea) => <WorkAreaTile workArea={workArea} onLongPress={() => openOptions(workArea)} />}
         roomForButton
-        empty={
-          load.data ? (
-            <EmptyState icon="chalkboard" title={t('MVL_no_hay_areas_de_trabajo')} />
-          ) : (
-            <NotLoaded
-              load={{ ...load, retry }}
-              icon="chalkboard"
-              failureText={t('MVL_no_se_ha_podido_cargar_la_lista')}
-            />
-          )
-        }
+        empty={query ? nothingFound : nothing}
       />
       {mayCreate && typeWorkArea && <FloatingActionButton onPress={() => push('newWorkArea', { typeWorkArea })} />}
       {busy && <BusyCover />}
