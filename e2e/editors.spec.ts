@@ -1,9 +1,9 @@
-import type { Page, Request } from '@playwright/test';
+import type { Page, Request, Route } from '@playwright/test';
 import { stops } from '../test/walk/stops';
 import { expect, test } from './support/fixtures';
-import { alertOf, field } from './support/nets';
+import { alertOf, answerAlert, field } from './support/nets';
 import { button } from './support/organisation';
-import { press } from './support/presses';
+import { narrowPicker, press, select } from './support/presses';
 import { spinners, walkTo } from './support/walk';
 
 type Editor = [row: string, fields: string[], save: string, method: string, reach?: (page: Page) => Promise<unknown>];
@@ -26,6 +26,21 @@ async function renameList(page: Page) {
     .click();
 }
 
+async function addParticipant(page: Page) {
+  await press(page, 'Seleccionar usuarios');
+  await narrowPicker(page, 'Amina');
+  await page.getByRole('dialog').getByRole('checkbox', { name: 'Amina' }).click();
+  await press(page, 'Aceptar');
+}
+
+async function completeVisit(page: Page) {
+  for (const name of ['Nombre de la persona', 'Email', 'Ubicación']) await field(page, name).fill('ines@mora.example');
+  await press(page, /Seleccionar fecha/);
+  await press(page, 'Aceptar');
+  await press(page, /Seleccionar usuario/);
+  await press(page, /^Marta Soler/);
+}
+
 /** The editors whose own journeys meet no failing save. */
 const EDITORS: Editor[] = [
   ['activityNote', ['Nota interna'], 'Aceptar', 'actividades_setAnotacion'],
@@ -37,10 +52,19 @@ const EDITORS: Editor[] = [
     'Enviar invitación',
     'chats_addConversacionExterna',
   ],
+  ['newGroupChat', ['Nombre del chat'], 'Crear chat', 'chats_addConversacion', addParticipant],
+  ['newVisit', ['Motivo', 'Observaciones'], 'Crear visita', 'visitas_addVisita', completeVisit],
   ['newFolder', ['Nombre de la carpeta'], 'Crear carpeta', 'carpetas_addCarpeta'],
   ['editFilename', ['Nombre del fichero'], 'Actualizar', 'ficheros_updateNombreFichero'],
   ['newFormTableRecord', ['Material'], 'Añadir', 'formularios_addRegistroDeTablaFormularioActividad'],
   ['manageLinks', ['Enlace'], 'Acortar enlace', 'urlShortener_addURL'],
+  [
+    'manageLinks',
+    ['Enlace', 'Nombre del acceso directo', 'Descripción del acceso directo'],
+    'Crear un acceso directo en el escritorio',
+    'enlaces_crearEnlace',
+    (page) => select(page, 'Acciones', 'Crear acceso directo'),
+  ],
   ['newNet', ['Nombre para la nueva red', 'Descripción de la red'], 'Crear red', 'redes_addRed'],
   ['infoNet', ['Nombre de la red'], 'Guardar', 'redes_updateRed', (page) => button(page, 'Activar edición').click()],
   ['newNetGroup', ['Nombre del grupo', 'Descripción del grupo'], 'Crear grupo', 'grupos_addGrupo'],
@@ -52,7 +76,7 @@ const EDITORS: Editor[] = [
 ];
 
 for (const [row, fields, save, method, reach] of EDITORS) {
-  test(`${row} keeps its text through a refusal, a 502 and a lost answer`, async ({ page, sandbox }) => {
+  test(`${row} keeps its text through a refusal, a 502 and a lost answer: ${save}`, async ({ page, sandbox }) => {
     test.slow();
     const stop = stops.find(({ name }) => name === row);
     if (!stop) throw new Error(`No row is called ${row}`);
@@ -82,3 +106,29 @@ for (const [row, fields, save, method, reach] of EDITORS) {
     }
   });
 }
+
+test('a comment is sent and left at once, and stays when that fails', async ({ page, sandbox }) => {
+  const method = 'incidencias_comentarTicket';
+  const ticket = stops.find(({ name }) => name === 'incidence');
+  if (!ticket) throw new Error('The walks open no ticket');
+  await walkTo(page, sandbox, ticket);
+  await page.getByRole('tab', { name: 'Comentarios' }).click();
+  const comment = field(page, 'Dejar un comentario');
+  await comment.fill('Escrito con esfuerzo');
+  const held = new Promise<Route>((resolve) => page.route(`**/${method}`, resolve, { times: 1 }));
+  await press(page, 'Publicar');
+  const request = await held;
+  await press(page, 'Volver');
+  await request.abort();
+  await answerAlert(page, 'cambios sin guardar', 'Seguir editando');
+  await expect(comment).toHaveValue('Escrito con esfuerzo');
+
+  const release = sandbox.holdAnswer(method);
+  await press(page, 'Publicar');
+  await expect.poll(() => sandbox.calls(method)).toHaveLength(1);
+  await press(page, 'Volver');
+  release();
+  await expect(page.getByTestId('home')).toBeVisible();
+  await expect(comment).toHaveCount(0);
+  await expect(alertOf(page)).toHaveCount(0);
+});

@@ -1,13 +1,14 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react';
+import { useEffect, useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { routeOptions } from '@/components/ui/headers/routeOptions';
 import { cutStackAt, getStackRoutes, goBack, navigatePopTo, push, resetTo, setNavigation } from './navigation';
 import type { RouteParams, TableRouteName } from './params';
 import type { HeaderParams } from './routeRow';
 import { routes } from './routeTable';
-import { useLeaveGuard } from './useLeaveGuard';
+import { noteSave, useLeaveGuard } from './useLeaveGuard';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 const mayLeave = vi.fn<() => Promise<boolean>>();
@@ -18,7 +19,25 @@ function Guarded() {
   return null;
 }
 
-async function openStack(...names: ('nets' | 'fileExplorer' | 'search' | 'newTask')[]) {
+const editor = { save: async (_answer: Promise<{ ok: boolean }>, _closes?: boolean) => {} };
+
+function Editor() {
+  const navigation = useNavigation();
+  const [isUnsaved, setUnsaved] = useState(true);
+  const allowLeaving = useLeaveGuard(isUnsaved, mayLeave);
+  useEffect(() => {
+    editor.save = async (answer, closes) => {
+      void noteSave(navigation, answer);
+      if (!(await answer).ok) return;
+      if (!closes) return setUnsaved(false);
+      allowLeaving();
+      navigation.goBack();
+    };
+  });
+  return null;
+}
+
+async function openStack(...names: ('newTeam' | 'nets' | 'fileExplorer' | 'search' | 'newTask')[]) {
   render(
     <NavigationContainer ref={setNavigation}>
       <Stack.Navigator screenOptions={{ headerShown: false }}>
@@ -26,6 +45,7 @@ async function openStack(...names: ('nets' | 'fileExplorer' | 'search' | 'newTas
           <Stack.Screen key={name} name={name} component={Blank} />
         ))}
         <Stack.Screen name="newTask" component={Guarded} />
+        <Stack.Screen name="newTeam" component={Editor} />
       </Stack.Navigator>
     </NavigationContainer>,
   );
@@ -58,6 +78,40 @@ test.each([
   await openStack('nets', 'newTask');
   await act(async () => move());
   expect(stack()).toBe(end);
+});
+
+function deferred<Value>() {
+  let resolve: (value: Value) => void = () => {};
+  const promise = new Promise<Value>((settle) => {
+    resolve = settle;
+  });
+  return { promise, resolve };
+}
+
+test.each([
+  ['that empties the form leaves without a question', { ok: true }, 0, 'home nets'],
+  ['that closes the screen takes one step back', { ok: true, closes: true }, 0, 'home nets'],
+  ['that fails asks', { ok: false }, 1, 'home nets newTeam'],
+])('back during a save %s', async (_, { ok, closes }: { ok: boolean; closes?: boolean }, questions, end) => {
+  mayLeave.mockReset().mockResolvedValue(false);
+  await openStack('nets', 'newTeam');
+  const { promise, resolve } = deferred<{ ok: boolean }>();
+  await act(async () => void editor.save(promise, closes));
+  await act(async () => goBack());
+  expect([mayLeave.mock.calls.length, stack()]).toEqual([0, 'home nets newTeam']);
+  await act(async () => resolve({ ok }));
+  expect([mayLeave.mock.calls.length, stack()]).toEqual([questions, end]);
+});
+
+test('a question that outlives its screen takes no second step back', async () => {
+  const { promise, resolve } = deferred<boolean>();
+  mayLeave.mockReset().mockReturnValue(promise);
+  await openStack('nets', 'newTeam');
+  await act(async () => goBack());
+  expect(mayLeave).toHaveBeenCalledOnce();
+  await act(async () => editor.save(Promise.resolve({ ok: true }), true));
+  await act(async () => resolve(true));
+  expect(stack()).toBe('home nets');
 });
 
 const optionsOf = (name: TableRouteName, params: HeaderParams = {}) => routeOptions(routes[name], { params, pop() {} });

@@ -1,5 +1,18 @@
 import { type NavigationAction, useNavigation, usePreventRemove } from '@react-navigation/native';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
+
+/** A save mostly ends before this, and then there is nothing to ask. */
+const PATIENCE_MS = 1500;
+
+/** By the screen's navigation. */
+const savesUnderWay = new WeakMap<object, Promise<{ ok: boolean }>>();
+
+/** Has the screen's leave guard wait a moment for this, in place of asking at once. */
+export async function noteSave(navigation: object, save: Promise<{ ok: boolean }>) {
+  savesUnderWay.set(navigation, save);
+  await save;
+  if (savesUnderWay.get(navigation) === save) savesUnderWay.delete(navigation);
+}
 
 /**
  * While `active`, leaving the screen by its header, the system's back or code first asks `mayLeave`.
@@ -9,12 +22,45 @@ export function useLeaveGuard(active: boolean, mayLeave: () => Promise<boolean>)
   const navigation = useNavigation();
   const allowed = useRef(false);
   const asking = useRef(false);
+  const isOpen = useRef(false);
+  const isUnsaved = useRef(active);
+  const onSaved = useRef<() => void>(undefined);
+
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  useEffect(() => {
+    isUnsaved.current = active;
+    if (!active) onSaved.current?.();
+  }, [active]);
+
+  async function waitForSave() {
+    const save = savesUnderWay.get(navigation);
+    if (!save) return;
+    await new Promise<void>((resolve) => {
+      onSaved.current = resolve;
+      setTimeout(resolve, PATIENCE_MS);
+      void save.then(({ ok }) => ok || resolve());
+    });
+  }
+
+  /** The screen may save and close itself meanwhile. Another step back would then close the one beneath. */
+  const isClosing = () => allowed.current || !isOpen.current;
+
+  async function agrees() {
+    await waitForSave();
+    return !isClosing() && (!isUnsaved.current || (await mayLeave())) && !isClosing();
+  }
 
   usePreventRemove(active, async ({ data: { action } }) => {
     if (allowed.current || cannotBeRefused(action)) return navigation.dispatch(action);
     if (asking.current) return;
     asking.current = true;
-    const leaves = await mayLeave().finally(() => {
+    const leaves = await agrees().finally(() => {
       asking.current = false;
     });
     if (leaves) navigation.dispatch(action);

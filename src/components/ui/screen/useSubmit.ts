@@ -1,5 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useRef, useState } from 'react';
+import { noteSave } from '@/core/navigation/useLeaveGuard';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { Outcome, ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
@@ -43,7 +44,11 @@ export function useSubmit() {
     action: ServerAction<Result>,
     goOn?: (result: Result) => unknown,
   ): Promise<Outcome<Result> | undefined> {
-    const outcome = await whileBusy(() => dispatch(action));
+    const outcome = await whileBusy(() => {
+      const work = dispatch(action);
+      if (navigation) void noteSave(navigation, work);
+      return work;
+    });
     if (outcome?.ok === false) setFailure(outcome.failure);
     else if (outcome && mounted.current && navigation?.isFocused() !== false) goOn?.(outcome.data);
     return outcome;

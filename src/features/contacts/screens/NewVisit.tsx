@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { type FormElement, renderFormElement } from '@/components/ui/form/renderFormElement';
 import { useHeader } from '@/components/ui/headers/useHeader';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { useLoad } from '@/components/ui/screen/useLoad';
@@ -11,6 +12,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import { UsersSelector } from '@/containers/UsersSelector';
 import type { ScreenProps } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import type { PersonRecord } from '@/core/records';
 import { bestUserName } from '@/core/utils/UserUtils';
 import type { ActivityRecord } from '@/features/activities/records';
@@ -56,10 +58,12 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
     ? { idRed: visit.idRed, idGrupo: visit.idGrupo }
     : { idRed: net?.idRed, idGrupo: scheduled?.idGrupo };
   const hosts = useLoad(getResposablesVisita, place);
-  const [typed, setTyped] = useState(() => visit?.visitData ?? visitDataOf({ departamento: net?.nombre }));
+  const [untouched] = useState(() => visit?.visitData ?? visitDataOf({ departamento: net?.nombre }));
+  const [typed, setTyped] = useState(untouched);
   const [chosenHost, setChosenHost] = useState<PersonRecord>();
   const [choosingHost, setChoosingHost] = useState(false);
   const { busy, submit } = useSubmit();
+  const allowLeaving = useLeaveGuard(typed !== untouched || !!chosenHost, mayDiscard);
   // The only responsible person fills an empty row, but never takes the place of a stored name.
   const host = chosenHost ?? (hosts.data?.length === 1 && !typed.nombrePersonaVisitada ? hosts.data[0] : undefined);
   const data = host ? { ...typed, nombrePersonaVisitada: nameOf(host) } : typed;
@@ -93,7 +97,10 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
             idActividadFormulario: activity.formulario?.idActividadFormulario,
           })
         : addVisita({ ...request, idPersonaVisitada: host?.idPersona });
-    void submit(action, navigation.goBack);
+    void submit(action, () => {
+      allowLeaving();
+      navigation.goBack();
+    });
   }
 
   const row = (name: keyof VisitData, label: string, more?: Partial<FormElement>) =>

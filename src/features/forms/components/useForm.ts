@@ -3,7 +3,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { goBack } from '@/core/navigation/navigation';
+import { getStackRoutes, goBack } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { t } from '@/i18n';
@@ -29,8 +29,13 @@ export interface FormSource {
   onSaved?: () => void;
 }
 
-export const tellAndLeave = (title: string, message = '') =>
-  void showAlert(title, message, [{ text: t('MSG_aceptar'), onPress: goBack }], { cancelable: false });
+/** The person may have left already, when a save ends late. */
+export function tellAndLeave(title: string, message = '') {
+  const top = () => getStackRoutes().at(-1)?.key;
+  const own = top();
+  const leave = () => top() === own && goBack();
+  void showAlert(title, message, [{ text: t('MSG_aceptar'), onPress: leave }], { cancelable: false });
+}
 
 /** Keeps the form in the slice for as long as its screen lives. */
 function useFormLoad(read: FormSource['read']) {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -11,6 +12,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { getTypesOfNets } from '@/features/entities/actions';
 import { t } from '@/i18n';
@@ -29,9 +31,11 @@ export function NewNet({ navigation }: ScreenProps<'newNet'>) {
   const types = useAppSelector(({ entities }) => entities.typesOfNets);
   const firstOwner = useAppSelector(({ entities }) => entities.typesOfOwners?.[0]?.idPropietario);
   const load = useLoad(types?.length ? undefined : getTypesOfNets);
-  const [typed, setTyped] = useState(emptyNet);
+  const [untouched] = useState(emptyNet);
+  const [typed, setTyped] = useState(untouched);
   const [activeView, setActiveView] = useState('details');
   const { busy, submit } = useSubmit();
+  const allowLeaving = useLeaveGuard(typed !== untouched, mayDiscard);
 
   if (!types && (load.loading || load.failure)) {
     return <NotLoaded load={load} icon="share-nodes" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
@@ -46,6 +50,7 @@ export function NewNet({ navigation }: ScreenProps<'newNet'>) {
   const isMail = draft.idTipoRed === idTipoRed.email;
 
   function offerToOpen(net: NetRecord | null) {
+    allowLeaving();
     const goTo = (route: 'timelineNet' | 'infoNet') => () =>
       net ? navigation.replace(route, { net }) : navigation.goBack();
     const buttons = [

@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
@@ -8,9 +9,11 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
+import { DONE } from '@/service/callServer';
 import { getTimeNotes, setTimeNote } from '../actions';
 import { NoteCard } from '../components/NoteCard';
 import { RUNNING_NOTE } from '../records';
@@ -29,23 +32,28 @@ export function TimeNotes({ navigation, route }: ScreenProps<'timeNotes'>) {
   const running = useAppSelector(({ times }) => !!times.timesObj[idCronometro]?.activo);
   const [typed, setTyped] = useState<Record<string, string>>({});
   const type = useCallback((idNota: string, text: string) => setTyped((before) => ({ ...before, [idNota]: text })), []);
-  const { busy, whileBusy } = useSubmit();
+  const { busy, submit } = useSubmit();
 
-  if (!notes) return <NotLoaded load={load} icon="note" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
-
-  const unsaved = notes.flatMap(({ idNota, text: saved }) => {
+  const unsaved = (notes ?? []).flatMap(({ idNota, text: saved }) => {
     const text = typed[idNota];
     return text === undefined || text === (saved ?? '') ? [] : [{ idCronometro, idNota, text }];
   });
+  useLeaveGuard(unsaved.length > 0, mayDiscard);
+
+  if (!notes) return <NotLoaded load={load} icon="note" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
 
   /** A typed text stands until its own save has succeeded, and beyond that if the typing went on meanwhile. */
   async function saveOne(note: (typeof unsaved)[number]) {
-    if (!(await dispatch(setTimeNote(note))).ok) return;
+    const outcome = await dispatch(setTimeNote(note));
+    if (!outcome.ok) return outcome;
     setTyped((before) => {
       const { [note.idNota]: text, ...others } = before;
       return text === note.text ? others : before;
     });
+    return DONE;
   }
+
+  const saveAll = async () => (await Promise.all(unsaved.map(saveOne))).find(({ ok }) => !ok) ?? DONE;
 
   return (
     <>
@@ -61,7 +69,7 @@ export function TimeNotes({ navigation, route }: ScreenProps<'timeNotes'>) {
         cancelBtnText={t('MSG_cerrar')}
         cancelBtnAction={navigation.goBack}
         confirmBtnText={t('MSG_guardar')}
-        confirmBtnAction={() => whileBusy(() => Promise.all(unsaved.map(saveOne)))}
+        confirmBtnAction={() => submit(saveAll)}
         confirmBtnDisabled={unsaved.length === 0}
         confirmBtnBusy={busy}
       />

@@ -51,7 +51,7 @@ function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: Incide
   const { busy, submit } = useSubmit();
   const texto = text.trim();
   const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
-  useLeaveGuard((!!texto || hasFiles || uploading) && !busy, mayDiscard);
+  useLeaveGuard(!!texto || hasFiles || uploading, mayDiscard);
 
   const send: ServerAction<unknown> = async (dispatch) => {
     if (!(await uploader.current?.finish())) return CANCELLED;
