@@ -94,9 +94,10 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)',
   },
   tile: { width: 54, alignItems: 'center', justifyContent: 'center' },
-  panel: { flexShrink: 1, minHeight: 60, justifyContent: 'center', gap: 3, paddingLeft: 12, paddingVertical: 10 },
-  question: { fontSize: 14, fontWeight: 'bold', color: AppColors.secondary },
+  panel: { flexShrink: 1, minHeight: 60, justifyContent: 'center', gap: 3, paddingHorizontal: 12, paddingVertical: 6 },
+  // Only the question gives way to the close button, so that on a narrow phone the card stays clear of the tile below.
+  question: { paddingRight: 28, fontSize: 14, fontWeight: 'bold', color: AppColors.secondary },
   phrase: { fontSize: 14, fontWeight: 'bold' },
   invitation: { fontSize: 13, color: AppColors.textSecondary },
-  close: { alignSelf: 'flex-start' },
+  close: { position: 'absolute', top: 0, right: 0 },
 });
