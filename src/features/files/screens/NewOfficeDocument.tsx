@@ -59,7 +59,7 @@ export function NewOfficeDocument() {
           placeholder={t('MSG_seleccionar_red')}
           selectedItemValue={net?.nombre}
           imageValue={net?.urlImagen ? { url: normalizeQuelvaUrlImage(net.urlImagen) } : undefined}
-          iconValue={{ type: 'glyphicons', name: 'cluster' }}
+          iconValue={{ type: 'glyphicons', name: 'cluster', color: AppColors.primary }}
           handleOpenSelect={() => setIsChoosing(true)}
         />
         <ItemForm label={t('MSG_seleccionar_tipo_documento')}>
