@@ -54,6 +54,17 @@ test('others see no roles, and see a personal state change as it happens', async
   await expect(page.getByRole('checkbox', { name: 'Gestores entorno' })).toHaveCount(0);
 });
 
+test('the states shown catch up after a gap in the pushes', async ({ page, sandbox }) => {
+  await openOrganisation(page, 'regular');
+  const colleague = button(page, 'Irene Castaño Rey');
+  await expect(colleague.getByLabel('Teletrabajo').first()).toBeVisible();
+  const letIn = sandbox.blockSockets();
+  sandbox.dropSockets('network');
+  await sandbox.callAs('developer', 'personas_setEstadoPersona', { idEstadoPersona: 4 });
+  letIn();
+  await expect(colleague.getByLabel('De viaje').first()).toBeVisible();
+});
+
 test('persons and organisations that fail to load can be tried again, and the other organisation chosen', async ({
   page,
   sandbox,

@@ -45,3 +45,23 @@ test("the directory's partial entry keeps the other fields, and a manager's chan
   });
   expect(result.current).toMatchObject({ nombre: 'Renamed', email: given.email, estado: { idEstadoPersona: 6 } });
 });
+
+test('an open card is read again after a gap in the pushes, and keeps what it has when nobody is found', async () => {
+  vi.useFakeTimers();
+  const store = await signedInStore();
+  let answer: PersonRecord[] = [{ ...complete, nombre: 'Renamed' }];
+  fakeServer({ personas_getPersonasDeIdsPersonas: () => answer });
+  const { result } = renderHook(() => useShownPerson(complete), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  const reconnect = () =>
+    act(async () => {
+      store.dispatch({ type: 'SOCKET_CONNECTION_SUCCESS', data: {} });
+      await vi.advanceTimersByTimeAsync(100);
+    });
+  await reconnect();
+  expect(result.current?.nombre).toBe('Renamed');
+  answer = [];
+  await reconnect();
+  expect(result.current?.nombre).toBe('Renamed');
+});

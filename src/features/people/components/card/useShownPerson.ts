@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import type { PersonRecord } from '@/core/records';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getUserById } from '../../actions/users';
 import { useUserInfo } from '../../useUserInfo';
 
@@ -17,12 +18,19 @@ export function useShownPerson(given: PersonRecord): PersonRecord | undefined {
   const live = useAppSelector(({ users }) => users.usersGeneralStatus[String(given.idPersona)]);
   const [lookup, setLookup] = useState<{ of: PersonRecord; found?: PersonRecord }>();
 
+  const lookUp = useCallback(
+    async (forzar: boolean) => {
+      if (given.idPersona === undefined) return;
+      const outcome = await dispatch(getUserById({ idPersona: given.idPersona, forzar }));
+      if (outcome.ok && (outcome.data || !forzar)) setLookup({ of: given, found: outcome.data });
+    },
+    [dispatch, given],
+  );
+
   useEffect(() => {
-    if (isComplete(given) || given.idPersona === undefined) return;
-    void dispatch(getUserById({ idPersona: given.idPersona })).then((outcome) => {
-      if (outcome.ok) setLookup({ of: given, found: outcome.data });
-    });
-  }, [dispatch, given]);
+    if (!isComplete(given)) void lookUp(false);
+  }, [given, lookUp]);
+  useOnReconnect(() => lookUp(true));
 
   const known = lookup?.of === given ? lookup.found : given;
   const person = held && !isComplete(held) ? { ...known, ...held } : (held ?? known);
