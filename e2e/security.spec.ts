@@ -208,5 +208,11 @@ test.describe('open sessions', () => {
     await expect(rows(page)).toHaveCount(4);
     await expect(rows(page).filter({ hasText: 'Quelva Web' })).toHaveCount(1);
     await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
+
+    // Its closing gets through, but not the answer.
+    sandbox.loseAnswer('sessionsPersona_cerrarSesionDePersona', { times: 1 });
+    await rows(page).last().getByRole('button', { name: 'Cerrar' }).click();
+    await confirmWith(page);
+    await expect(rows(page)).toHaveCount(3);
   });
 });

@@ -48,8 +48,10 @@ export function Sessions() {
 
   async function close(chosen: SessionRecord[]) {
     setClosing(undefined);
-    await whileBusy(() => Promise.all(chosen.map((session) => dispatch(closeSession(session)))));
+    const outcomes = await whileBusy(() => Promise.all(chosen.map((session) => dispatch(closeSession(session)))));
     setChecked({});
+    // Without an answer a session may have been closed all the same.
+    if (outcomes?.some((outcome) => !outcome.ok && outcome.failure.kind === 'noAnswer')) load.retry();
   }
 
   const sidebar = (
