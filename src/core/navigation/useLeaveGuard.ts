@@ -7,6 +7,11 @@ const PATIENCE_MS = 1500;
 /** By the screen's navigation. */
 const savesUnderWay = new WeakMap<object, Promise<{ ok: boolean }>>();
 
+/** The screens with unsaved work, by their navigation. */
+const unsavedScreens = new WeakSet<object>();
+
+export const hasUnsavedWork = (navigation: object) => unsavedScreens.has(navigation);
+
 /** Has the screen's leave guard wait a moment for this, in place of asking at once. */
 export async function noteSave(navigation: object, save: Promise<{ ok: boolean }>) {
   savesUnderWay.set(navigation, save);
@@ -35,8 +40,10 @@ export function useLeaveGuard(active: boolean, mayLeave: () => Promise<boolean>)
 
   useEffect(() => {
     isUnsaved.current = active;
-    if (!active) onSaved.current?.();
-  }, [active]);
+    if (!active) return onSaved.current?.();
+    unsavedScreens.add(navigation);
+    return () => void unsavedScreens.delete(navigation);
+  }, [active, navigation]);
 
   async function waitForSave() {
     const save = savesUnderWay.get(navigation);

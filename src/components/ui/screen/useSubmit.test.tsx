@@ -1,10 +1,14 @@
-import { NavigationContext } from '@react-navigation/native';
+import { NavigationContainer, NavigationContext } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
-import { act, renderHook } from '@testing-library/react';
-import type { ContextType, ReactNode } from 'react';
+import { act, render, renderHook } from '@testing-library/react';
+import { type ContextType, type ReactNode, useEffect } from 'react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
+import { getStackRoutes, goBack, push, setNavigation } from '@/core/navigation/navigation';
+import type { RouteParams } from '@/core/navigation/params';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { saveOnServer } from '@/service/callServer';
 import { useSubmit } from './useSubmit';
 
@@ -42,4 +46,43 @@ test('a closed modal does not go on, and work that throws frees the button', asy
   unmount();
   expect(await sending).toEqual({ ok: true, data: 'saved' });
   expect(goOn).not.toHaveBeenCalled();
+});
+
+const Stack = createNativeStackNavigator<RouteParams>();
+const Blank = () => null;
+const editor = { save: async () => {} };
+
+function Editor() {
+  const allowLeaving = useLeaveGuard(true, async () => false);
+  const { submit } = useSubmit();
+  useEffect(() => {
+    editor.save = async () => {
+      await submit(saveOnServer('m'), () => {
+        allowLeaving();
+        goBack();
+      });
+    };
+  });
+  return null;
+}
+
+test('an editor whose save ends behind another screen closes when the person comes back to it', async () => {
+  fakeServer({ m: () => 'saved' });
+  render(
+    <Provider store={await signedInStore()}>
+      <NavigationContainer ref={setNavigation}>
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name="home" component={Blank} />
+          <Stack.Screen name="newTeam" component={Editor} />
+          <Stack.Screen name="nets" component={Blank} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const stack = () => getStackRoutes().map(({ name }) => name);
+  for (const name of ['newTeam', 'nets'] as const) await act(async () => push(name));
+  await act(() => editor.save());
+  expect(stack()).toEqual(['home', 'newTeam', 'nets']);
+  await act(async () => goBack());
+  expect(stack()).toEqual(['home']);
 });

@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useRef, useState } from 'react';
-import { noteSave } from '@/core/navigation/useLeaveGuard';
+import { hasUnsavedWork, noteSave } from '@/core/navigation/useLeaveGuard';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { Outcome, ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
@@ -36,9 +36,21 @@ export function useSubmit() {
     }
   }
 
+  function goOnInFront(goOn: () => unknown) {
+    if (!mounted.current) return;
+    if (navigation?.isFocused() !== false) return goOn();
+    // An editor that stayed open with what it has saved would invite the person to save it again.
+    if (!hasUnsavedWork(navigation)) return;
+    const stop = navigation.addListener('focus', () => {
+      stop();
+      if (mounted.current) goOn();
+    });
+  }
+
   /**
    * `goOn` runs after a success, if this component is still there and its screen in front: it is the place to close
-   * or navigate. What must happen wherever the person is by then, such as emptying a field, follows the outcome.
+   * or navigate. With unsaved work on the screen, it waits for the person to come back. What must happen wherever the
+   * person is by then, such as emptying a field, follows the outcome.
    */
   async function submit<Result>(
     action: ServerAction<Result>,
@@ -50,7 +62,7 @@ export function useSubmit() {
       return work;
     });
     if (outcome?.ok === false) setFailure(outcome.failure);
-    else if (outcome && mounted.current && navigation?.isFocused() !== false) goOn?.(outcome.data);
+    else if (outcome) goOnInFront(() => goOn?.(outcome.data));
     return outcome;
   }
 
