@@ -108,8 +108,12 @@ test('an encrypted net opens only with its password, and stays readable after a 
 test('an expired session is told once, also at a password prompt', async ({ page, sandbox }) => {
   await openNets(page, 'regular');
   await tile(page, 'Consejo de dirección').click();
-  sandbox.expireSessions('regular');
+  // Any other call of the app's would notice the end of the session too, and close the prompt.
+  const release = sandbox.hang('redes_testPasswordDeCifrado');
   await typePassword(page, DEMO_NET_PASSWORD);
+  await expect.poll(() => sandbox.calls('redes_testPasswordDeCifrado')).toHaveLength(1);
+  sandbox.expireSessions('regular');
+  release();
   await answerAlert(page, 'Sesión caducada');
   await expect(alertOf(page)).toHaveCount(0);
 });
