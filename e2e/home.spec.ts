@@ -149,6 +149,20 @@ test('the picture is kept for the day, and a damaged one gives way to the servic
   );
 });
 
+test('a picture of the service that is read late does not come back once the file is shown', async ({ page }) => {
+  await page.addInitScript(`
+    const read = HTMLImageElement.prototype.decode;
+    const late = new Promise((resolve) => (window.readLate = resolve));
+    HTMLImageElement.prototype.decode = function () {
+      return this.src.includes('todayLowPhoto') ? late : read.call(this);
+    };
+  `);
+  await signIn(page);
+  await expectPictureFromFile(page);
+  await page.evaluate('readLate(), new Promise((drawn) => setTimeout(drawn, 200))');
+  await expectPictureFromFile(page);
+});
+
 test('the arrival reports a left-over error, and loads calendars and running chronometers', async ({
   page,
   sandbox,

@@ -1,9 +1,9 @@
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
-import { type Picture, useBackgroundImageQuelva } from './useBackgroundImageQuelva';
+import { useBackgroundImageQuelva } from './useBackgroundImageQuelva';
 
 interface Props {
   children?: ReactNode;
@@ -39,11 +39,10 @@ function useLooks(blurRadius: number) {
 }
 
 const DailyPicture = memo(function DailyPicture({ blurRadius }: { blurRadius: number }) {
-  const { picture, setDeleteFile } = useBackgroundImageQuelva(useAppSelector((state) => state.user.idPersona));
-  // The picture in view stays underneath until the next one has been read, so that nothing blinks.
-  const [loaded, setLoaded] = useState<Picture>();
+  const { layers, setLoaded, setDeleteFile } = useBackgroundImageQuelva(
+    useAppSelector((state) => state.user.idPersona),
+  );
   const looks = useLooks(blurRadius);
-  const layers = loaded?.key === picture?.key ? [picture] : [loaded, picture];
   return layers.map(
     (layer) =>
       layer && (
@@ -55,8 +54,8 @@ const DailyPicture = memo(function DailyPicture({ blurRadius }: { blurRadius: nu
           source={{ uri: layer.uri, cache: layer.isFile ? 'reload' : undefined }}
           resizeMode="cover"
           {...looks}
-          onLoad={() => layer === picture && setLoaded(layer)}
-          onError={() => layer === picture && layer.isFile && setDeleteFile()}
+          onLoad={() => setLoaded(layer)}
+          onError={() => layer === layers.at(-1) && layer.isFile && setDeleteFile()}
         />
       ),
   );
