@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Locator, Page } from '@playwright/test';
 import { expect, openGallery, test } from './support/fixtures';
 import { button } from './support/locators';
@@ -19,7 +20,11 @@ const pointers = {
     const browser = await page.context().newCDPSession(page);
     return {
       down: (at) => browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] }),
-      move: (to) => browser.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [to] }),
+      // Faster than a hand, a swipe flies past the next page.
+      move: async (to) => {
+        await setTimeout(20);
+        await browser.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [to] });
+      },
       up: () => browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
     };
   },
