@@ -14,13 +14,26 @@ export const has = (selector: string) => `document.querySelector(${JSON.stringif
 
 export const calm = (page: Page) => page.evaluate(() => probe.calm());
 
-/** Milliseconds from a script, run on a calm page, until the condition holds. */
-export async function time(page: Page, script: string, condition: string) {
+/** Calm, and rid of its earlier screens' garbage, which would be collected at the cost of what is opened next. */
+export async function tidy(page: Page) {
   await calm(page);
+  await page.requestGC();
+}
+
+/** Milliseconds from a script, run on a tidy page, until the condition holds. */
+export async function time(page: Page, script: string, condition: string) {
+  await tidy(page);
   return page.evaluate<number>(`probe.timeUntil(() => { ${script} }, () => ${condition})`);
 }
 
 export const goBack = (page: Page) => page.evaluate(() => window.quelva.navigation.goBack());
+
+/** Screens left open below are laid out again with each change of the one above. */
+export const goHome = (page: Page) =>
+  page.evaluate(() => {
+    const { getStackRoutes, goBack } = window.quelva.navigation;
+    for (const _ of getStackRoutes().slice(1)) goBack();
+  });
 
 /** How many parts of each kind are drawn again by what is done. */
 export async function redrawsBy(page: Page, kinds: string[], act: () => Promise<unknown>) {

@@ -9,6 +9,7 @@ export function layoutFlaws() {
 
   for (const element of document.querySelectorAll<HTMLElement>('div[dir], input, textarea')) {
     const input = element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement ? element : undefined;
+    // biome-ignore lint/performance/useDomNodeTextContent: only what is shown counts
     const text = (input ? input.value || input.placeholder : element.innerText).trim();
     const box = element.getBoundingClientRect();
     const inFront = document.elementFromPoint(box.left + Math.min(8, box.width / 2), box.top + box.height / 2);

@@ -9,7 +9,7 @@ import { allTemplates, field, newTemplate } from '../../sandbox/features/forms/t
 import { growMailbox } from '../../sandbox/features/messages/mailboxes';
 import { demoGroups } from '../../sandbox/features/nets/demoNets';
 import { count, type Measure, median, ratio, upTo } from '../measure';
-import { calm, goBack, has, phonesOfTwoSizes, push, redrawsBy, shows, time } from '../phones';
+import { atHome, calm, goHome, has, phonesOfTwoSizes, push, redrawsBy, shows, time } from '../phones';
 
 const { idPersona } = accounts.secondFactor;
 
@@ -50,6 +50,7 @@ async function calendarFile(page: Page, events: number) {
 }
 
 async function nextMonth(page: Page) {
+  await goHome(page);
   await time(page, push('calendar'), has('[role=radio][aria-label*=Eventos]'));
   const step = (name: string) => time(page, `${has(`[aria-label="${name}"]`)}.click()`, 'true');
   return median([await step('Mes siguiente'), await step('Mes anterior'), await step('Mes siguiente')]);
@@ -63,7 +64,9 @@ export const measure: Measure = async (bench) => {
   });
 
   const form = await phones.inTurns((page, { grown }) => time(page, push('form', grown.form), shows('Campo 1')));
-  const typist = phones.many.pages[0] as Page;
+  // On a phone of its own: a form that has been typed into asks before it closes.
+  const typist = await atHome(bench, phones.many.sandbox, idPersona);
+  await typist.evaluate(push('form', phones.many.grown.form));
   await typist.getByRole('textbox', { name: 'Campo 2', exact: true }).pressSequentially('a');
   const [byKeystroke = NaN] = await redrawsBy(typist, ['input, textarea'], () => typist.keyboard.type('b'));
 
@@ -77,7 +80,7 @@ export const measure: Measure = async (bench) => {
   for (const { sandbox, size } of [phones.few, phones.many]) growCalendar(sandbox.world, size);
   const month = await phones.inTurns(nextMonth);
   const nodes = await phones.inTurns(async (page, { sandbox, size }) => {
-    await goBack(page);
+    await goHome(page);
     await calm(page);
     const count = () => page.evaluate(() => document.querySelectorAll('*').length);
     const below = await count();

@@ -67,8 +67,10 @@ function results(count: number) {
 }
 
 export const measure: InAppMeasure = async () => {
-  const texts = await timesOf([paragraphs(4), paragraphs(2300)], (text) =>
-    open(() => list(upTo(20).map((id) => ticket(id, text)))),
+  const texts = await timesOf(
+    [paragraphs(4), paragraphs(2300)],
+    (text) => open(() => list(upTo(20).map((id) => ticket(id, text)))),
+    25,
   );
   const persons = await timesOf([5, 500], (count) => open(() => affecting(count)), 15);
   const table = await timesOf([50, 5000], (count) => open(() => results(count)));

@@ -3,14 +3,14 @@ import { accounts } from '../../sandbox/directory/accounts';
 import { growBoard } from '../../sandbox/features/workareas/cards';
 import { growChronometers } from '../../sandbox/features/worktime/chronometerTable';
 import { count, type Figure, type Measure, ratio } from '../measure';
-import { calm, goBack, has, phonesOfTwoSizes, push, redrawsBy } from '../phones';
+import { goBack, has, phonesOfTwoSizes, push, redrawsBy, tidy } from '../phones';
 
 const ME = accounts.regular.idPersona;
 const ACTIVITY = 3;
 
 /** From the push of a route until the first of its rows is laid out; the wait for the method's answer is left out. */
 async function open(page: Page, script: string, row: string, method: string) {
-  await calm(page);
+  await tidy(page);
   const timed = `probe.timeWithCall('${method}', () => ${script}, () => ${has(`[data-testid=${row}]`)})`;
   return page.evaluate<number>(`${timed}.then((took) => took.withoutWait)`);
 }

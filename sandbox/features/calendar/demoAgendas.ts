@@ -162,8 +162,10 @@ export function seedAgendas(world: World) {
   seedPosts(world);
 }
 
-/** For tests and the benchmark: that many more events, spread over the months around today. */
+/** For the benchmark: that many more events, spread evenly over the months around today. */
 export function growAgenda(world: World, idPersona: number, count: number) {
   const write = writer(world, idPersona);
-  for (let index = 0; index < count; index++) write([(index % 140) - 70, 8 + (index % 10), 1, `Cita ${index + 1}`]);
+  for (let index = 0; index < count; index++) {
+    write([Math.floor((index * 140) / count) - 70, 8 + (index % 10), 1, `Cita ${index + 1}`]);
+  }
 }

@@ -4,7 +4,7 @@ import { parseServerTime, type WallClock } from '@/core/utils/serverTime';
 import { getParamsToGetEvents } from './CalendarUtils';
 import { draftOf, eventParameters } from './components/editor/eventDraft';
 import { repetitionText } from './components/event/eventTexts';
-import { firstInView, getMarkedDates, isShown, prepareData } from './days';
+import { firstInView, getMarkedDates, isShown, onItsDays, prepareData } from './days';
 import { icsPreview } from './icsPreview';
 import { getEventsCalendar } from './mapEvents';
 import type { CalendarEventRecord, MappedCalendarEvent } from './records';
@@ -56,7 +56,7 @@ test.each([
   ['25 00:00', '01/01/2101 23:59', OPEN, [25]],
   ['01/01/2020 00:00', '25/02/2026 00:00', {}, [23, 24]],
 ])('on the 20th, an event from %s to %s has its dots', (start, end, fields, dates) => {
-  const dots = getMarkedDates([event(start, end, fields)], {}, MARCH, march(20));
+  const dots = getMarkedDates([onItsDays(event(start, end, fields), march(20))], {}, MARCH);
   expect(dots.flatMap((colors, index) => colors.map(() => new Date(MARCH + index * DAY_MS).getUTCDate()))).toEqual(
     dates,
   );
@@ -69,8 +69,8 @@ test('a day begins with what fills it, then what ends in it, then its own events
     event('18 09:00', '18 11:00'),
     event('17 22:00', '18 08:05'),
     event('17 10:00', '19 11:00'),
-  ];
-  const rows = prepareData(events, march(18), march(18));
+  ].map((event) => onItsDays(event, march(18)));
+  const rows = prepareData(events, march(18));
   expect(rows.map(({ section, opensSection, event: { fakeData } }) => [section, opensSection, fakeData])).toEqual([
     ['all-day', true, { isAllDay: true }],
     ['00:00', true, { endsAt: '8:05' }],

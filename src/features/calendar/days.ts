@@ -27,19 +27,21 @@ export function isShown({ idCalendar, estasInvitado }: MappedCalendarEvent, choi
   return !!calendar && !calendar.oculto && !!choice.selectedCalendars[idCalendar]?.selected;
 }
 
-/** Its first and last day. An end at midnight takes nothing of that day, and an open end runs up to today. */
-function spanOf(event: MappedCalendarEvent, today: Wall): [Wall, Wall] {
+/** Worked out once, since each month and each day that is looked at goes through every event. */
+export type EventOnDays = { event: MappedCalendarEvent; first: Wall; last: Wall };
+
+/** With its first and last day. An end at midnight takes nothing of that day, and an open end runs up to today. */
+export function onItsDays(event: MappedCalendarEvent, today: Wall): EventOnDays {
   const first = startOfDay(wallClockValue(event.startDateObj));
   const end = wallClockValue(event.endDateObj);
   const last = event.isAllDay ? startOfDay(end) - DAY_MS : startOfDay(end - 1);
-  return [first, Math.max(first, event.fechaFinIndeterminada ? Math.min(last, today) : last)];
+  return { event, first, last: Math.max(first, event.fechaFinIndeterminada ? Math.min(last, today) : last) };
 }
 
 /** The colours of the dots of each day in view. Its work is bounded by those days, however long an event lasts. */
-export function getMarkedDates(events: MappedCalendarEvent[], calendars: CalendarsById, from: Wall, today: Wall) {
+export function getMarkedDates(events: EventOnDays[], calendars: CalendarsById, from: Wall) {
   const dots = Array.from({ length: DAYS_IN_VIEW }, (): string[] => []);
-  for (const event of events) {
-    const [first, last] = spanOf(event, today);
+  for (const { event, first, last } of events) {
     const calendar = calendars[event.idCalendar];
     const color = calendar ? calendar.color || AppColors.darkGray : 'red';
     const until = Math.min(DAYS_IN_VIEW - 1, (last - from) / DAY_MS);
@@ -62,9 +64,8 @@ export type DayRow = {
 
 export const ALL_DAY = 'all-day';
 
-export function prepareData(events: MappedCalendarEvent[], day: Wall, today: Wall): DayRow[] {
-  const rows = events.flatMap((event): Omit<DayRow, 'opensSection'> | [] => {
-    const [first, last] = spanOf(event, today);
+export function prepareData(events: EventOnDays[], day: Wall): DayRow[] {
+  const rows = events.flatMap(({ event, first, last }): Omit<DayRow, 'opensSection'> | [] => {
     if (day < first || day > last) return [];
     if (event.isAllDay) return { event, section: ALL_DAY };
     if (day === first) return { event, section: hourText(wallClockValue(event.startDateObj)) };

@@ -15,7 +15,7 @@ import { CalendarSidebar } from '../components/month/CalendarSidebar';
 import { ListItemsByDay } from '../components/month/ListItemsByDay';
 import { MonthGrid } from '../components/month/MonthGrid';
 import { useCalendarChoice, useMonthsLoad } from '../components/month/useMonthView';
-import { firstInView, getMarkedDates, isShown, monthOf, prepareData } from '../days';
+import { firstInView, getMarkedDates, isShown, monthOf, onItsDays, prepareData } from '../days';
 import { useCatalogues } from '../useCatalogues';
 import { startOfDay, toDeviceDate, type Wall, wallNow } from '../wallClock';
 
@@ -34,12 +34,12 @@ export function CalendarView() {
   useCatalogues();
   useHeader({ toggleSidebar: () => setSidebarOpen(!sidebarOpen) });
 
-  const events = useMemo(() => (held ?? []).filter((event) => isShown(event, choice)), [held, choice]);
-  const dots = useMemo(
-    () => getMarkedDates(events, choice.calendars, firstInView(month), today),
-    [events, choice, month, today],
+  const events = useMemo(
+    () => (held ?? []).filter((event) => isShown(event, choice)).map((event) => onItsDays(event, today)),
+    [held, choice, today],
   );
-  const rows = useMemo(() => (load.inZone ? prepareData(events, day, today) : []), [events, day, today, load.inZone]);
+  const dots = useMemo(() => getMarkedDates(events, choice.calendars, firstInView(month)), [events, choice, month]);
+  const rows = useMemo(() => (load.inZone ? prepareData(events, day) : []), [events, day, load.inZone]);
 
   const chooseDay = useCallback((chosen: Wall) => {
     setDay(chosen);

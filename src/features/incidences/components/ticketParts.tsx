@@ -25,9 +25,8 @@ export function UbicationIncidence({ incidence, showNumComments }: Props & { sho
   );
 }
 
-/** More than a row's three lines can show, markup included. */
-const READ_FOR_A_ROW = 1000;
-const SHOWN_IN_A_ROW = 300;
+/** What a row's three lines can show of a text of any length, and a fourth line, so that they end in an ellipsis. */
+const excerptOf = (html: string) => getTextWithoutHTML(html.slice(0, 1000)).slice(0, 300).split('\n', 4).join('\n');
 
 export function BodyIncidence({ incidence: { titulo, texto = '' }, reduceMode }: Props & { reduceMode?: boolean }) {
   return (
@@ -37,7 +36,7 @@ export function BodyIncidence({ incidence: { titulo, texto = '' }, reduceMode }:
       </Text>
       {reduceMode ? (
         <Text numberOfLines={3} style={styles.excerpt}>
-          {getTextWithoutHTML(texto.slice(0, READ_FOR_A_ROW)).slice(0, SHOWN_IN_A_ROW)}
+          {excerptOf(texto)}
         </Text>
       ) : (
         <HTMLRender selectable text={texto} />
