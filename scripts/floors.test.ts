@@ -2,11 +2,22 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { posix } from 'node:path';
 import { expect, test } from 'vitest';
 
-const FLOORS = ['images', 'platform', 'i18n', 'core', 'service', 'components', 'containers', 'features', 'app'];
+// From top to bottom. Each feature is a floor of its own.
+const FLOORS = `app
+  features/home features/settings
+  features/explorer features/sharing features/assistant features/support features/incidences features/messages
+  features/chats features/timeline
+  features/plusButton features/countdown features/notifications
+  features/calendar features/workareas features/forms features/signatures features/contacts features/tasks
+  features/activities features/worktime features/nets features/people features/links features/session features/files
+  features/meetings features/notebooks features/quizzes features/recent features/tags features/entities
+  containers components service core i18n platform images`
+  .split(/\s+/)
+  .reverse();
 const IMPORT = /(?:(?:import|export) ([^;']*) from |import[ (])'([^']+)'/g;
 const CLIENT = /\b(request|requestFile\w*|postJson|callServer|runCall|uploadToServer|io)\b/;
 
-const floor = (file: string) => FLOORS.indexOf(file.split('/')[0] ?? '');
+const floor = (file: string) => FLOORS.findIndex((name) => `${file}/`.startsWith(`${name}/`));
 const feature = (file: string) => file.split('/', 2).join('/');
 
 const imports = readdirSync('src', { recursive: true, encoding: 'utf8' })

@@ -1,8 +1,8 @@
 import { getStore } from '@/core/store/store';
 import { activitiesSlice } from '@/features/activities/activitiesSlice';
-import { ActivitiesList } from '@/features/activities/list/ActivitiesList';
-import { useActivitiesTools } from '@/features/activities/list/useActivitiesTools';
 import type { ActivityRecord } from '@/features/activities/records';
+import { ActivitiesList } from '@/features/timeline/list/ActivitiesList';
+import { useActivitiesTools } from '@/features/timeline/list/useActivitiesTools';
 import { count, type InAppMeasure, pick, ratio } from '../measure';
 import { nodes, openWhole, time, timesOf, wholePages } from '../stage';
 

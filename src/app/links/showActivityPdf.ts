@@ -1,7 +1,7 @@
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { receivedFolder } from '@/core/storage/ownFiles';
 import { copyToDownloadFolder, downloadTo } from '@/features/files/download/downloads';
 import { handleFileViewer, noViewerText } from '@/features/files/download/handleFileViewer';
-import { receivedFolder } from '@/features/files/ownFiles';
 import { t } from '@/i18n';
 
 /** Saves an activity's printed form among the downloads, and shows it. */

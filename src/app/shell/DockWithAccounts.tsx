@@ -4,11 +4,11 @@ import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { goBack } from '@/core/navigation/navigation';
 import { sessionTimeout } from '@/core/sessionScope';
 import { getUserFromStore } from '@/core/store/selectors';
+import { AccountsModal } from '@/features/home/dock/AccountsModal';
 import { Dock } from '@/features/home/dock/Dock';
 import type { LongPressAction } from '@/features/home/dock/DockContentItem';
-import { AccountsModal } from '@/features/session/components/accounts/AccountsModal';
-import { type LinkedAccountEntry, linkedAccountsOf } from '@/features/session/linkedAccountsOf';
-import { useAccountSwitch } from '@/features/session/useAccountSwitch';
+import { type LinkedAccountEntry, linkedAccountsOf } from '@/features/settings/accounts/linkedAccountsOf';
+import { useAccountSwitch } from '@/features/settings/accounts/useAccountSwitch';
 
 const STRIP_LEAVES_MS = 250;
 const SCREEN_LEAVES_MS = 500;

@@ -2,9 +2,9 @@ import type { ComponentType } from 'react';
 import { DropdownAlertReport } from '@/features/calendar/components/DropdownAlertReport';
 import { ChatKeeper } from '@/features/chats/components/ChatKeeper';
 import { DownloadManager } from '@/features/files/download/DownloadManager';
-import { ShareSelector } from '@/features/links/incoming/ShareSelector';
 import { InfoMessageModal } from '@/features/notifications/components/InfoMessageModal';
 import { NotificationsRegister } from '@/features/notifications/components/NotificationsRegister';
+import { ShareSelector } from '@/features/sharing/ShareSelector';
 import { DigitalDisconnectionModal } from '@/features/worktime/disconnection/DigitalDisconnectionModal';
 import { RemoteNotificationHandler } from '../links/RemoteNotificationHandler';
 

@@ -3,13 +3,13 @@ import { clearState } from '@/core/navigation/routerSlice';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { resetStates } from '@/core/store/resetStates';
 import type { Dispatch } from '@/core/store/store';
-import { setNetworkStatus, updateCurrentStateApp } from '@/features/session/actions/appLifecycle';
 import { checkAppVersion, handleNeedUpdateApp } from '@/features/session/actions/version';
 import { appState } from '@/platform/appState';
 import { type NetworkReport, network } from '@/platform/network';
 import { notices } from '@/platform/notices';
 import { isIOS } from '@/platform/os';
 import { push } from '@/platform/push';
+import { setNetworkStatus, updateCurrentStateApp } from './appLifecycle';
 
 const VERSION_CHECK_DELAY_MS = 500;
 const NETWORK_WATCH_DELAY_MS = 3000;

@@ -4,24 +4,20 @@ import { drawerSlice } from '@/core/navigation/drawerSlice';
 import { routerSlice } from '@/core/navigation/routerSlice';
 import type { Action, RootState } from '@/core/store/store';
 import { activitiesSlice } from '@/features/activities/activitiesSlice';
-import { draftsSlice } from '@/features/activities/drafts/draftsSlice';
-import { tagsSlice } from '@/features/activities/tags/tagsSlice';
-import { assistantSlice } from '@/features/assistant/assistantSlice';
 import { calendarsSlice } from '@/features/calendar/calendarsSlice';
 import { audioPlayerSlice } from '@/features/chats/audioPlayerSlice';
 import { chatsSlice } from '@/features/chats/chatsSlice';
 import { contactCardsSlice } from '@/features/contacts/cards/contactCardsSlice';
 import { phoneSlice } from '@/features/contacts/phoneSlice';
+import { countdownSlice } from '@/features/countdown/countdownSlice';
 import { entitiesSlice } from '@/features/entities/entitiesSlice';
 import { downloadManagerSlice } from '@/features/files/downloadManagerSlice';
 import { filesSlice } from '@/features/files/filesSlice';
 import { foldersSlice } from '@/features/files/foldersSlice';
 import { formsSlice } from '@/features/forms/formsSlice';
 import { metaFormsSlice } from '@/features/forms/metaFormsSlice';
-import { templatesFormSlice } from '@/features/forms/templatesFormSlice';
 import { iconsSlice } from '@/features/home/desktop/iconsSlice';
 import { widgetsSlice } from '@/features/home/lastActions/widgetsSlice';
-import { recentContentSlice } from '@/features/home/recent/recentContentSlice';
 import { incidencesSlice } from '@/features/incidences/incidencesSlice';
 import { linksSlice } from '@/features/links/linksSlice';
 import { searchSlice } from '@/features/links/search/searchSlice';
@@ -33,9 +29,9 @@ import { groupsSlice } from '@/features/nets/groupsSlice';
 import { invitationsSlice } from '@/features/nets/invitationsSlice';
 import { keysValuesNetsSlice } from '@/features/nets/keysValuesNetsSlice';
 import { netsSlice } from '@/features/nets/netsSlice';
+import { templatesFormSlice } from '@/features/nets/templatesFormSlice';
 import { unattendedProcessSlice } from '@/features/nets/unattendedProcessSlice';
 import { notebooksSlice } from '@/features/notebooks/notebooksSlice';
-import { deviceSlice } from '@/features/notifications/deviceSlice';
 import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import { organizationChartSlice } from '@/features/people/organizationChartSlice';
 import { organizationsSlice } from '@/features/people/organizationsSlice';
@@ -44,12 +40,16 @@ import { teamsSlice } from '@/features/people/teamsSlice';
 import { usersSlice } from '@/features/people/usersSlice';
 import { quizSlice } from '@/features/quizzes/quizSlice';
 import { votingSlice } from '@/features/quizzes/votingSlice';
+import { recentContentSlice } from '@/features/recent/recentContentSlice';
+import { deviceSlice } from '@/features/session/deviceSlice';
 import { sessionsSlice } from '@/features/session/sessionsSlice';
 import { userSlice } from '@/features/session/userSlice';
 import { certificatesSlice } from '@/features/signatures/certificatesSlice';
 import { signatureSlice } from '@/features/signatures/signatureSlice';
 import { chatsSupportSlice } from '@/features/support/chatsSupportSlice';
+import { tagsSlice } from '@/features/tags/tagsSlice';
 import { tasksSlice } from '@/features/tasks/tasksSlice';
+import { draftsSlice } from '@/features/timeline/drafts/draftsSlice';
 import { workAreasSlice } from '@/features/workareas/workAreasSlice';
 import { digitalDisconnectionSlice } from '@/features/worktime/disconnection/digitalDisconnectionSlice';
 import { timesSlice } from '@/features/worktime/timesSlice';
@@ -89,7 +89,7 @@ const slices = {
   phone: phoneSlice.reducer,
   voting: votingSlice.reducer,
   app: appSlice.reducer,
-  assistant: assistantSlice.reducer,
+  countdown: countdownSlice.reducer,
   signature: signatureSlice.reducer,
   certificates: certificatesSlice.reducer,
   teams: teamsSlice.reducer,

@@ -3,7 +3,7 @@ import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord } from '@/features/files/records';
-import type { ObjectTag } from '@/features/nets/records';
+import type { ObjectTag } from '@/features/tags/records';
 import { t } from '@/i18n';
 import type { ActivityRecord, CommentRecord, NoteRecord, PostRecord, RatingRecord } from './records';
 

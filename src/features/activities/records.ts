@@ -1,10 +1,8 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import type { PostEventRecord } from '@/features/calendar/records';
-import type { CallHistoryRecord } from '@/features/contacts/records';
 import type { FileRecord } from '@/features/files/records';
-import type { GroupRecord, IdentityRecord, NetRecord, ObjectTag } from '@/features/nets/records';
-import type { TaskRecord } from '@/features/tasks/records';
+import type { GroupRecord, IdentityRecord, NetRecord } from '@/features/nets/records';
+import type { ObjectTag } from '@/features/tags/records';
 
 export interface ActivityPermissions {
   puedeComentarActividad?: Flag;
@@ -49,6 +47,27 @@ export interface NoteRecord {
   fecha?: string;
 }
 
+export interface CallHistoryRecord {
+  idHistorialLlamada: Id;
+  /** Who called. */
+  persona?: PersonRecord;
+  numeroTelefono?: string;
+  fecha_str?: string;
+  inicioStr?: string;
+  inicio?: string;
+  fin?: string;
+}
+
+export interface PostEventRecord {
+  idEvento: string;
+  idCalendario?: Id;
+  titulo?: string;
+  /** Instants, as ISO text or milliseconds. */
+  fechaInicio?: string | number;
+  fechaFin?: string | number;
+  color?: string;
+}
+
 /** What activities and comments have in common. A list that is left out counts as empty. */
 export interface PostRecord extends VersionRecord {
   persona?: PersonRecord;
@@ -56,7 +75,8 @@ export interface PostRecord extends VersionRecord {
   /** Oldest first. */
   historial?: VersionRecord[];
   personasMeGusta?: PersonRecord[];
-  tareas?: TaskRecord[];
+  /** They come as whole records, which `tasks` knows. */
+  tareas?: { idTarea: string }[];
   eventos?: PostEventRecord[];
   historialDeLlamadas?: CallHistoryRecord[];
   conAcuseDeRecibo?: Flag;

@@ -99,12 +99,6 @@ export interface MappedCalendarEvent extends EventDetails {
   color?: string;
 }
 
-/** An event as its activity or comment lists it. */
-export type PostEventRecord = Pick<
-  CalendarEventRecord,
-  'idEvento' | 'idCalendario' | 'titulo' | 'fechaInicio' | 'fechaFin' | 'color'
->;
-
 export type CatalogueRecord = Record<string, { key: string; nombre?: string; orden?: number }>;
 export type CatalogueEntry = { id: string; name: string; order: number };
 

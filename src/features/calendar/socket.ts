@@ -1,7 +1,6 @@
 import type { Flag } from '@/core/records';
 import type { RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
-import { showLocalPushNotification } from '@/features/notifications/localNotification';
 import { defineHandler } from '@/service/socket/defineHandler';
 import type { SocketMessage } from '@/service/socket/records';
 import { refreshEvent, reloadEvents } from './actions/events';
@@ -33,23 +32,5 @@ export const manageCalendarMessages = defineHandler('Calendario', {
   informeOK: ({ data }: SocketMessage<{ idPeticionInforme: Id; nextCall: string }>, _, dispatch) => {
     const idPeticionInforme = String(data.idPeticionInforme);
     dispatch(actions.CALENDAR_REPORT({ idPeticionInforme, nextCall: data.nextCall, createdAt: Date.now() }));
-  },
-});
-
-type Alarm = { titulo?: string; idEvento: Id; idCalendario: Id; fechaInicio?: string; responseParams?: unknown };
-
-export const manageAlarmMessages = defineHandler('Alarma', {
-  display: ({ data }: SocketMessage<Alarm>, { user }, dispatch) => {
-    void showLocalPushNotification({
-      type: 'alarm',
-      data: {
-        text: `${data.titulo ?? ''} \n${data.fechaInicio ?? ''}`,
-        idCalendar: data.idCalendario,
-        idEvento: data.idEvento,
-        responseParams: JSON.stringify(data.responseParams),
-      },
-      userState: user.user?.estado,
-    });
-    dispatch({ type: 'ALARMA_DISPLAY', data });
   },
 });

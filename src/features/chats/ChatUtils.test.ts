@@ -1,14 +1,6 @@
 import { expect, test } from 'vitest';
-import { findChatsByText, getInitialsChatName, sortChats } from './ChatUtils';
+import { findChatsByText, sortChats } from './ChatUtils';
 import type { ChatRecord } from './records';
-
-test.each([
-  ['Equipo de ventas', 'EDV'],
-  ['Grupo 2024', 'G2'],
-  ['casaDelLago norte', 'CDL'],
-  ["l'Àtic🎉 1️⃣ obra", 'LAO'],
-  ['🎉✅', ''],
-])('%s has the initials "%s"', (name, initials) => expect(getInitialsChatName(name)).toBe(initials));
 
 test('the first chat stays first; then come the highlighted, the unread and the newest', () => {
   const chats: ChatRecord[] = [

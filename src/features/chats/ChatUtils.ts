@@ -1,6 +1,6 @@
 import type { PersonRecord } from '@/core/records';
 import { type Id, sameId } from '@/core/utils/sameId';
-import { deburr, sanitizeTextToSearch } from '@/core/utils/text/letters';
+import { sanitizeTextToSearch } from '@/core/utils/text/letters';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { chatType, messageType } from './codes';
@@ -53,15 +53,6 @@ export function findChatsByText(user: Me, chats: readonly ChatRecord[], text?: s
     foldedTitles.set(chat, title);
     return title.includes(wanted);
   });
-}
-
-const PICTOGRAPH = /[#-9]\ufe0f?\u20e3|[\u{10000}-\u{10ffff}]|\u2139/gu;
-const WORD = /\p{Lu}+(?!\p{Ll})|\p{Lu}?\p{Ll}+|\p{Lo}+|\d+/gu;
-
-export function getInitialsChatName(name?: string | null): string {
-  const letters = deburr((name ?? '').replace(PICTOGRAPH, '')).replace(/['’]/g, '');
-  const initials = letters.match(WORD)?.map((word) => word.charAt(0)) ?? [];
-  return initials.slice(0, 3).join('').toUpperCase();
 }
 
 /** A list may leave a person's `activo` out, which counts as active. */

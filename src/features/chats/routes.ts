@@ -1,6 +1,5 @@
-import type { TimerRecord } from '@/features/assistant/timer/records';
-import type { FileRecord } from '@/features/files/records';
-import type { SharedContentRecord } from '@/features/links/records';
+import type { TimerRecord } from '@/features/countdown/records';
+import type { FileRecord, SharedContentRecord } from '@/features/files/records';
 import type { ChatMember, ChatMessageRecord, ChatRecord } from './records';
 
 /** What somebody wants to put into a chat. A note's value is its page as JSON. */

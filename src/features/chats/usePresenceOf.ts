@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
-import { getUsersStatusByIds } from '@/features/people/actions/users';
 import { emitMessage } from '@/service/socket/socketSession';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { getUsersStatusByIds } from './actions/presence';
 
 /** What each open screen follows: one that closes must not end the subscriptions of another. */
 const followers = new Set<{ ids: number[] }>();

@@ -10,17 +10,5 @@ export interface PhoneContactRecord
   prefijo?: Id | null;
 }
 
-/** An entry of an activity's or a comment's `historialDeLlamadas`. */
-export interface CallHistoryRecord {
-  idHistorialLlamada: Id;
-  /** Who called. */
-  persona?: PersonRecord;
-  numeroTelefono?: string;
-  fecha_str?: string;
-  inicioStr?: string;
-  inicio?: string;
-  fin?: string;
-}
-
 /** What calls are about: an activity, or one of its comments. */
 export type CallSubject = { idActividad: Id; idComentario?: Id | null };

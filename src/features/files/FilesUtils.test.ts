@@ -1,8 +1,8 @@
 import { signedInStore } from '@test/store';
 import { expect, test } from 'vitest';
+import { getUbication, getUploadedBy } from '@/features/explorer/details/detailRows';
+import { generateOptionsSelect } from '@/features/explorer/details/fileOptions';
 import { describeFile, describeFiles } from './attach/describeFile';
-import { getUbication, getUploadedBy } from './details/detailRows';
-import { generateOptionsSelect } from './details/fileOptions';
 import { getTypeFile, getURLFile, typeFiles, whyNotRename } from './FilesUtils';
 import { getFileLocalPath, getThumbnailPath, normalizeFilename } from './localFiles';
 import type { FileRecord } from './records';

@@ -1,11 +1,11 @@
 import { getChatNameByKey } from '@/core/LocalStore';
+import { copiesFolder } from '@/core/storage/ownFiles';
 import type { Id } from '@/core/utils/sameId';
 import { normalizeFileName } from '@/core/utils/TextUtils';
 import { files } from '@/platform/files';
 import { saveVideoFrame } from '@/platform/videoThumbnail';
 import { extensionOfMimeType } from '@/service/uploads/mimeTypes';
 import { extensionOf, getFilename, getFilenameExtension } from './FilesUtils';
-import { copiesFolder } from './ownFiles';
 import type { FileRecord } from './records';
 
 /** The file of a chat message. `localUri` is where one that this phone has just sent came from. */

@@ -1,6 +1,6 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import type { GroupRecord, IdentityRecord, NetRecord, ObjectTag } from '@/features/nets/records';
+import type { ObjectTag } from '@/features/tags/records';
 
 export interface FilePermissions {
   puedeEliminar?: Flag;
@@ -40,10 +40,10 @@ export interface FileRecord {
   preview?: string;
   /** A value of `typeFiles`. */
   tipoArchivo?: number;
-  red?: NetRecord;
-  grupo?: GroupRecord & { grupoConIdentidades?: Flag; personaConIdentidadEnGrupo?: Flag };
+  red?: { idRed: number; nombre?: string };
+  grupo?: { idGrupo: number; nombre?: string; grupoConIdentidades?: Flag; personaConIdentidadEnGrupo?: Flag };
   persona?: PersonRecord;
-  identidad?: IdentityRecord | null;
+  identidad?: { idIdentidad: number; nombre?: string } | null;
   idActividad?: number;
   idComentario?: string;
   idMensaje?: Id;
@@ -112,3 +112,16 @@ export interface PickedFile {
 
 /** A stored file on its way to a composer, as the route parameter `shareQuelvaFile`. */
 export type SharedQuelvaFile = FileRecord & { fileUrlSever: string };
+
+export type SharedFileRecord = {
+  fileName: string;
+  uri: string;
+  mimeType?: string;
+  extension?: string;
+  fileSize: number;
+};
+
+/** What another app has shared. It reaches a writing screen as the parameter `shareDataFromSelector`. */
+export type SharedContentRecord =
+  | { type: 'url' | 'text'; value: { text: string } }
+  | { type: 'file'; value: SharedFileRecord; values: SharedFileRecord[] };

@@ -99,8 +99,6 @@ export interface FormChangeRecord {
   idActividadFormularioComponente?: number;
 }
 
-export type FormTemplateRecord = { _id: string; idFormularioPlantilla: number; nombre?: string };
-
 export interface ConditionRecord {
   idComponente: Id;
   /** The component's kind, followed by two digits. */

@@ -1,13 +1,13 @@
 import { accounts, appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { setRoute } from '@/core/navigation/routerSlice';
+import { addFastList, getRecentContent, setOrdenFastList } from '@/features/recent/actions';
+import { prepareDataToFastList } from '@/features/recent/RecentContentUtils';
 import { allIcons } from '../../../sandbox/features/home/desktop';
 import { getDesktopIcons } from './desktop/actions';
 import { badgeOf } from './desktop/IconTile';
 import { DESKTOP } from './desktop/iconsSlice';
 import { hatOf } from './indicators/CatAnimation';
-import { addFastList, getRecentContent, setOrdenFastList } from './recent/actions';
-import { prepareDataToFastList } from './recent/RecentContentUtils';
 
 const { sandbox, signIn } = await appOnSandbox();
 

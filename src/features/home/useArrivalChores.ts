@@ -3,10 +3,12 @@ import { prepareEmojis } from '@/components/editor/emoji/EmojisUtils';
 import { sessionTimeout, watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
+import { cancelDeliveredNotifications } from '@/core/utils/clearNotices';
 import { checkLocationPermission } from '@/core/utils/permissions';
-import { loadOwnTags } from '@/features/activities/tags/actions';
-import { cancelDeliveredNotifications } from '@/features/notifications/delivered';
+import { prefetchCalendars } from '@/features/calendar/actions/events';
+import { getMissedCalls } from '@/features/contacts/actions';
 import { getUserDefaults } from '@/features/session/actions/preferences';
+import { loadOwnTags } from '@/features/tags/actions';
 import { getTimes } from '@/features/worktime/actions';
 import { crashReporter } from '@/platform/crashReporter';
 import { reportStoredError } from '@/service/errors/uncaught';
@@ -18,6 +20,8 @@ const CLEAR_NOTICES_DELAY_MS = 3000;
 const arrive = (): Thunk => (dispatch) => {
   const sameSession = watchSession();
   dispatch(reportStoredError());
+  void dispatch(getMissedCalls());
+  dispatch(prefetchCalendars());
   sessionTimeout(async () => {
     await checkLocationPermission();
     if (!sameSession()) return;

@@ -72,16 +72,3 @@ export type LinkRecord = {
 export type ExpirationRecord = { idCaducidad: Id; nombre: string; numHoras: number };
 
 export type LinkTypeRecord = { idTipoEnlace: number; caducidades?: ExpirationRecord[] };
-
-export type SharedFileRecord = {
-  fileName: string;
-  uri: string;
-  mimeType?: string;
-  extension?: string;
-  fileSize: number;
-};
-
-/** What another app has shared. It reaches a writing screen as the parameter `shareDataFromSelector`. */
-export type SharedContentRecord =
-  | { type: 'url' | 'text'; value: { text: string } }
-  | { type: 'file'; value: SharedFileRecord; values: SharedFileRecord[] };

@@ -1,7 +1,7 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import type { FileRecord } from '@/features/files/records';
-import type { ObjectTag } from '@/features/nets/records';
+import type { ObjectTag } from '@/features/tags/records';
 
 /** A private message, or one of its answers. */
 export interface InternalMessageRecord {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { pollState } from '@/features/activities/poll';
 import {
   changesOf,
   draftOf,
@@ -12,7 +13,6 @@ import { getEquiposDeLaRed, getPersonasDeLaRed } from './InvitationsUtils';
 import { type NetOrder, sortNets } from './NetUtils';
 import { identityName, readMailAccount, readPoll, writeMailAccount } from './packedTexts';
 import { isValidPassword } from './passwords';
-import { pollState } from './poll';
 import type { NetRecord } from './records';
 
 const user = { idPersona: 1, redMiQuelva: { idRed: 3 } };

@@ -1,5 +1,6 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
+import type { ObjectTag } from '@/features/tags/records';
 
 /** A name under which members publish in place of their own. */
 export interface IdentityRecord {
@@ -7,14 +8,6 @@ export interface IdentityRecord {
   idIdentidad: number;
   nombre?: string;
   imagen?: string;
-}
-
-export interface ObjectTag {
-  tag: string;
-  compartido?: Flag;
-  /** When present, it alone decides whether the tag may be removed. */
-  puedeEliminar?: Flag;
-  sistema?: Flag;
 }
 
 export interface NetPermissions {
@@ -129,6 +122,9 @@ export interface GroupRecord {
   conEnvioEmailConPublicacionActividades?: Flag;
   permisos?: GroupPermissions;
 }
+
+/** A kind of form that a group offers. */
+export type FormTemplateRecord = { _id: string; idFormularioPlantilla: number; nombre?: string };
 
 export type ById<Value> = Partial<Record<Id, Value>>;
 

@@ -1,7 +1,7 @@
 import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
-import { setNotifications } from '@/features/home/WidgetUtils';
+import { setNotifications } from '@/core/utils/WidgetUtils';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { isFirstNoticeOf } from './delivered';
 import { showLocalPushNotification } from './localNotification';
@@ -144,20 +144,6 @@ export const deleteNotification =
     return outcome;
   };
 
-/** The activities slice answers the action type: it clears the marks of that net's, or that group's, activities. */
-export const deleteNotificationByNetAndGroup = ({ idRed, idGrupo }: { idRed: Id; idGrupo?: Id }) =>
-  saveOnServer(
-    'notificaciones_deleteNotificacionesDeIdPersonaIdRedIdGrupo',
-    { idRed, idGrupo: idGrupo || 0 },
-    {
-      store: () => ({
-        type: 'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS',
-        data: { idNet: idRed, idGrupo: Number(idGrupo) || undefined },
-      }),
-      errorType,
-    },
-  );
-
 /** `idsNotificaciones` are joined by commas. */
 export const markActivityThreadAsReaded = (thread: { idActividad: Id; idsNotificaciones: string }) =>
   saveOnServer(
@@ -171,3 +157,11 @@ export const markActivityThreadAsReaded = (thread: { idActividad: Id; idsNotific
       errorType,
     },
   );
+
+const answerNewChat =
+  (method: string) =>
+  ({ idChat, motivacion }: { idChat: Id; motivacion?: string }) =>
+    saveOnServer(method, { idChat, motivacion: motivacion || undefined });
+
+export const acceptNewChat = answerNewChat('chats_aceptarNuevoChat');
+export const rejectNewChat = answerNewChat('chats_rechazarNuevoChat');

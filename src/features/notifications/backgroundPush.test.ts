@@ -1,13 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { clearDatabase, initDatabase, setCredentials } from '@/core/LocalStore';
 import { endSessionScope } from '@/core/sessionScope';
+import { cancelDeliveredNotifications, cancelNotificationsBackground } from '@/core/utils/clearNotices';
 import { notices } from '@/platform/notices';
 import { onMessageReceived } from './backgroundPush';
-import {
-  cancelDeliveredNotifications,
-  cancelNotificationsBackground,
-  deliveredNotificationsPayload,
-} from './delivered';
+import { deliveredNotificationsPayload } from './delivered';
 
 const dataPush = (payload: object) => ({ messageId: 'm1', data: { payload: JSON.stringify(payload) } });
 const shown = () => window.quelva.notices.shown;

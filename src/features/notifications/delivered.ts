@@ -1,8 +1,6 @@
 import { onSessionEnd } from '@/core/sessionScope';
-import { notices } from '@/platform/notices';
 import { isIOS } from '@/platform/os';
 import type { PushMessage } from '@/platform/push';
-import { widgetStorage } from '@/platform/widgetStorage';
 import type { NotificationRecord } from './records';
 
 /** The pushes that the system displayed itself: a notification named in one of them gets no second notice. */
@@ -40,18 +38,4 @@ export function isFirstNoticeOf({ idNotificacion, id }: NotificationRecord): boo
   if (localPushNotificationDisplayed.has(String(idNotificacion))) return false;
   localPushNotificationDisplayed.add(String(idNotificacion));
   return id === undefined || !deliveredNotificationsPayload.some((payload) => names(payload, String(id)));
-}
-
-/** When the person is back in the app. The badge and a running timer's scheduled notice stay. */
-export const cancelDeliveredNotifications = () => notices.cancelDisplayed().catch(() => {});
-
-/** At sign-out: no notice, no badge and nothing in the widget. */
-export async function cancelNotificationsBackground() {
-  try {
-    await notices.cancelAll();
-    await notices.setBadge(0);
-    widgetStorage.clear();
-  } catch {
-    // The sign-out goes on.
-  }
 }

@@ -2,7 +2,6 @@ import type { PersonRecord, PersonState } from '@/core/records';
 import { getStore } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { decodeEntities, getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
-import { prepareTextMessageChat } from '@/features/chats/messages/messageTexts';
 import { t } from '@/i18n';
 import { type Notice, type NoticeMessage, notices, type ShownNotice } from '@/platform/notices';
 import { CHANNELS } from './channels';
@@ -67,7 +66,7 @@ function timerName(json: string | undefined): string {
 }
 
 /** A notice reads like the message's bubble: the server's plain texts still have entities and "<br>". */
-const wordsOf = (textoPlano: string | undefined) => prepareTextMessageChat({ textoPlano }).parsedText;
+const wordsOf = (textoPlano = '') => decodeEntities(textoPlano.replaceAll('<br>', '\n'));
 
 type ChatContent = Pick<Notice, 'title' | 'body'> & {
   chat: Chat;

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { setRoute } from '@/core/navigation/routerSlice';
 import type { AppStore } from '@/core/store/store';
+import { replyFromNotice } from '@/features/chats/replyFromNotice';
 import { notices } from '@/platform/notices';
 import { notify } from '../../../sandbox/features/notifications/ledger';
 import { deleteNotification, getAllNotifications, getNotifications } from './actions';
@@ -12,7 +13,6 @@ import { piecesOf } from './list/NotificationText';
 import { showLocalPushNotification } from './localNotification';
 import { generateEventCalendarNotificationAlert } from './notificationTexts';
 import type { NotificationRecord } from './records';
-import { replyFromNotice } from './replyFromNotice';
 
 vi.mock('@/components/ui/overlays/confirm', () => ({ confirm: vi.fn() }));
 

@@ -1,8 +1,8 @@
 import type { Thunk } from '@/core/store/store';
+import { cancelDeliveredNotifications } from '@/core/utils/clearNotices';
 import { notices, type ShownNotice } from '@/platform/notices';
 import type { PushMessage } from '@/platform/push';
 import { parsePayload } from './backgroundPush';
-import { cancelDeliveredNotifications } from './delivered';
 import { notificationsSlice } from './notificationsSlice';
 import type { PressedNotice } from './records';
 

@@ -2,7 +2,8 @@ import { push } from '@/core/navigation/navigation';
 import type { Id } from '@/core/utils/sameId';
 import type { ActivityRecord, CommentRecord } from '@/features/activities/records';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
-import type { TaskChecklistItemRecord, TaskRecord } from './records';
+import type { ServerAction } from '@/service/callServer';
+import type { NewTaskFields, TaskChecklistItemRecord, TaskRecord } from './records';
 
 export type TaskNet = Pick<NetRecord, 'idRed' | 'nombre' | 'entorno'>;
 
@@ -18,7 +19,8 @@ export type NewTaskParams = {
   /** A ticket's scope and section stand in for them. */
   net?: TaskNet;
   group?: GroupRecord;
-  idTicket?: Id;
+  /** Creates it in place of `addTask`: a ticket keeps its own task. */
+  create?: (task: NewTaskFields) => ServerAction<{ idTarea?: Id } | null>;
   defaultTitle?: string;
   defaultText?: string;
   createSubtask?: { task: TaskRecord };

@@ -1,6 +1,6 @@
 import type { ActivityRecord } from '@/features/activities/records';
-import type { ReadyTemplate } from '@/features/activities/templates/records';
 import type { NetRecord } from '@/features/nets/records';
+import type { ReadyTemplate } from '@/features/timeline/templates/records';
 import { accounts } from '../../../sandbox/directory/accounts';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';

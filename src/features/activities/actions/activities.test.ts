@@ -1,11 +1,8 @@
 import { accounts, appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
+import { deleteNotificationByNetAndGroup } from '@/features/nets/actions/nets';
 import { setDesencryptNetPassword } from '@/features/nets/passwords';
-import {
-  deleteNotificationByNetAndGroup,
-  getNotifications,
-  markActivityThreadAsReaded,
-} from '@/features/notifications/actions';
+import { getNotifications, markActivityThreadAsReaded } from '@/features/notifications/actions';
 import { demoActivities } from '../../../../sandbox/features/activities/demoActivities';
 import { DEMO_NET_KEY, demoNets } from '../../../../sandbox/features/nets/demoNets';
 import { getNotificationsActivity, gustaAlUsuario } from '../ActivityUtils';

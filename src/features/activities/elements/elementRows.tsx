@@ -12,12 +12,12 @@ import type { Id } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
-import type { CallHistoryRecord } from '@/features/contacts/records';
 import { FileIconList } from '@/features/files/components/FileIconList';
 import { typeFiles } from '@/features/files/FilesUtils';
 import type { FileRecord } from '@/features/files/records';
-import { getColorIconSignature } from '@/features/signatures/SignaturesUtils';
+import { getColorIconSignature } from '@/features/files/signatureState';
 import { t } from '@/i18n';
+import type { CallHistoryRecord } from '../records';
 import type { ElementsProps } from './elements';
 
 export type ElementRow = { key: Id; name?: string; tinted?: boolean; draw: () => ComponentProps<typeof ListRow> };

@@ -1,8 +1,7 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import type { CallHistoryRecord } from '@/features/contacts/records';
 import type { FileRecord } from '@/features/files/records';
-import type { ActivityRecord, CommentRecord } from '../records';
+import type { ActivityRecord, CallHistoryRecord, CommentRecord } from '../records';
 
 export type ElementsProps = (
   | { typeElement: 'mentions' | 'likes' | 'members' | 'usersTask'; options?: readonly PersonRecord[] }

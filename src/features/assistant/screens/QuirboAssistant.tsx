@@ -17,9 +17,9 @@ import { InputChat } from '@/features/chats/composer/InputChat';
 import type { MessageHost } from '@/features/chats/messages/host';
 import { MessageList } from '@/features/chats/messages/MessageList';
 import type { ChatMessageRecord } from '@/features/chats/records';
+import { Countdown } from '@/features/countdown/Timer';
 import { t } from '@/i18n';
 import { AssistantTextInfoModal, ListeningOverlay } from '../components/modals';
-import { Countdown } from '../timer/Timer';
 import { type AnalysedDocument, type AssistantMessage, carryOut, useConversation } from '../useConversation';
 import { useVoice } from '../useVoice';
 

@@ -12,12 +12,11 @@ import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
-import type { ActivityRecord, CommentRecord } from '@/features/activities/records';
+import type { ActivityRecord, CommentRecord, PostEventRecord } from '@/features/activities/records';
 import { t } from '@/i18n';
 import { getTypeCalendarId } from '../CalendarUtils';
 import { wallAt } from '../components/event/eventTexts';
 import { readEvent } from '../openEvent';
-import type { PostEventRecord } from '../records';
 import { useCatalogues } from '../useCatalogues';
 import { spanText } from '../wallClock';
 

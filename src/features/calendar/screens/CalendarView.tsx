@@ -7,7 +7,7 @@ import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { HOUR_MS } from '@/core/utils/durations';
 import { canCreateCalendarEvents } from '@/core/utils/UserUtils';
-import { TimezoneSelector } from '@/features/people/components/profile/TimezoneSelector';
+import { TimezoneSelector } from '@/features/entities/TimezoneSelector';
 import { t } from '@/i18n';
 import { saveCalendarLocalPreferences } from '../actions/calendars';
 import { getTypeCalendarId } from '../CalendarUtils';

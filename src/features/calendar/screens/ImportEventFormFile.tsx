@@ -18,7 +18,7 @@ import { AppColors } from '@/components/ui/theme';
 import { getStackRoutes, goBack, navigatePopTo, replace } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector } from '@/core/store/hooks';
-import type { SharedContentRecord } from '@/features/links/records';
+import type { SharedContentRecord } from '@/features/files/records';
 import { t } from '@/i18n';
 import { pickDocuments } from '@/platform/documentPicker';
 import { files } from '@/platform/files';

@@ -1,8 +1,9 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
+import { acceptNewChat } from '@/features/notifications/actions';
 import { demoChats } from '../../../../sandbox/features/chats/demoChats';
 import { findChat } from '../ChatUtils';
-import { acceptNewChat, activeMuteNotifications, getChat, getChatsFromPerson, leaveConversation } from './chats';
+import { activeMuteNotifications, getChat, getChatsFromPerson, leaveConversation } from './chats';
 import { getMessagesConversation, loadMessagesChatFromMemory, reactionToMessage } from './messages';
 
 const { sandbox, signIn } = await appOnSandbox();

@@ -86,14 +86,6 @@ export const privateChatBetween = (me: Id | undefined, other: Id | undefined): N
   idTipoChat: chatType.private,
 });
 
-const answerRequest =
-  (method: string) =>
-  ({ idChat, motivacion }: { idChat: Id; motivacion?: string }) =>
-    saveOnServer(method, { idChat, motivacion: motivacion || undefined });
-
-export const acceptNewChat = answerRequest('chats_aceptarNuevoChat');
-export const rejectNewChat = answerRequest('chats_rechazarNuevoChat');
-
 export const activeMuteNotifications = ({ type, idChat }: InChat & { type: 'mute' | 'active' }) =>
   saveOnServer(
     type === 'mute' ? 'chats_silenciarConversacion' : 'chats_escucharConversacion',

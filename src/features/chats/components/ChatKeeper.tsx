@@ -3,7 +3,7 @@ import { setChatsToShareSelector } from '@/core/LocalStore';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { hasChat } from '@/core/utils/UserUtils';
-import { setNotifications } from '@/features/home/WidgetUtils';
+import { setNotifications } from '@/core/utils/WidgetUtils';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getChatsFromPerson } from '../actions/chats';
 import { resumeOutbox } from '../actions/outbox';

@@ -10,7 +10,7 @@ import type { RootState } from '@/core/store/store';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { getNetById } from '@/features/nets/actions/nets';
-import { getPersonalData, PERSONAL_DATA, type PersonalDatum, personalDataKeys } from '@/features/people/personalData';
+import { getPersonalData, PERSONAL_DATA, type PersonalDatum, personalDataKeys } from '@/features/nets/personalData';
 import { CardGradient } from './CardGradient';
 import { COMPANY_IMAGE, type ContactCardDesign, type ElementId, type Point } from './cardDesign';
 

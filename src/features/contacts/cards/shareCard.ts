@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 import { pictureHeaders } from '@/components/ui/images/pictureRequest';
-import { sharedCopiesFolder } from '@/features/files/ownFiles';
+import { sharedCopiesFolder } from '@/core/storage/ownFiles';
 import { captureView } from '@/platform/captureView';
 import { type Encoding, files } from '@/platform/files';
 import { setsPictureHeaders } from '@/platform/pictureHeaders';

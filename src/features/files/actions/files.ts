@@ -1,65 +1,8 @@
 import type { Id } from '@/core/utils/sameId';
-import { getTaskById } from '@/features/tasks/actions/tasks';
 import { callServer, saveOnServer } from '@/service/callServer';
-import type { PageRequest } from '@/service/paging';
 import { filesSlice } from '../filesSlice';
-import type { FileRecord } from '../records';
-
-const { actions } = filesSlice;
-
-export type FilesTo = 'activities' | 'chats' | 'messages' | 'users';
-export type UserFilesQuery = { filesTo: FilesTo; idChat?: Id; idPersonaFiltro?: Id };
-export type GroupFilesQuery = { idRed: number; idsGrupos: number; idCarpeta?: number; soloFormularios?: boolean };
-
-export function userFilesKey({ filesTo, idChat, idPersonaFiltro }: UserFilesQuery) {
-  if (filesTo === 'chats') return `chats-${idChat}`;
-  if (filesTo === 'users') return `users-${idPersonaFiltro}`;
-  return filesTo === 'messages' && idPersonaFiltro ? `messages-user-${idPersonaFiltro}` : filesTo;
-}
-
-export const groupFilesKey = ({ idRed, idsGrupos, idCarpeta, soloFormularios }: GroupFilesQuery) =>
-  ['net-group', idRed, idsGrupos, idCarpeta, soloFormularios && 'forms'].filter(Boolean).join('-');
-
-/** The server filters after it pages, so only an empty page tells that a list has ended. */
-const getPage = (
-  method: string,
-  params: Record<string, unknown>,
-  key: string,
-  { mark, stillWanted }: PageRequest<Id>,
-) =>
-  callServer(
-    method,
-    { ...params, orden: '-fecha' },
-    {
-      stillWanted,
-      keepPushed: ['FILES_UPDATE_FILE_NAME', 'FILES_DELETE_FILE'],
-      pick(answer?: FileRecord[] | null) {
-        const files = answer ?? [];
-        return { files, ids: files.map((file) => file.idFichero), next: files.at(-1)?.idFichero };
-      },
-      store: ({ files }) => actions.GET_FILES_SUCCESS({ key, files, isFirst: !mark }),
-    },
-  );
-
-export function getUserFiles(page: PageRequest<Id>, query: UserFilesQuery) {
-  const { filesTo, idChat, idPersonaFiltro } = query;
-  const filter = idChat ? { idChat } : { idPersonaFiltro: idPersonaFiltro || undefined };
-  const params = { idFicheroOffset: page.mark ?? 0, numFicheros: 10, soloMensajes: filesTo === 'messages', ...filter };
-  return getPage('ficheros_getFicherosDePersona', params, userFilesKey(query), page);
-}
-
-export function getUserFilesNetGroup(page: PageRequest<Id>, query: GroupFilesQuery) {
-  const params = {
-    ...query,
-    soloFormularios: query.soloFormularios || undefined,
-    numFicheros: 30,
-    idFicheroOffset: page.mark,
-  };
-  return getPage('ficheros_getFicherosDePersonaRedGrupo', params, groupFilesKey(query), page);
-}
 
 type OfFile = { idFichero: Id };
-type InPost = Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario' | 'idTarea'>;
 
 export const existsFile = ({ idFichero }: OfFile) =>
   callServer('ficheros_existsFile', { idFichero, getPreview: 0, download: 0 }, { type: 'files' });
@@ -74,54 +17,11 @@ export const getNumPagesFile = ({ idFichero }: OfFile) =>
     },
   );
 
-/** Its caller tells the failure, in words about the analysis. */
-export const analyzeWithQuirbo = ({ idFichero }: OfFile) =>
-  callServer('ficheros_quirbear', { idFichero }, { quiet: true });
-
-const COLLABORATION = { on: 2, off: 1 };
-
-export function changeOfficePermissions({ idFichero, idActividad, idComentario }: InPost, puedenEditarTodos: boolean) {
-  const change = { idFichero, idActividad, idComentario, puedenEditarTodos };
-  const permitirEditar = puedenEditarTodos ? COLLABORATION.on : COLLABORATION.off;
-  return saveOnServer(
-    'ficheros_changePermisosOfimatica',
-    { idFichero, permitirEditar },
-    {
-      store: () => [
-        actions.FILES_CHANGE_FILE_OFFICE_PERMISSIONS(change),
-        { type: 'ACTIVITIES_FILES_UPDATE_PERMISSIONS', data: change },
-      ],
-    },
-  );
-}
-
-export function updateFileName({ idFichero, idActividad, idComentario, idTarea }: InPost, nombre: string) {
-  const change = { idFichero, idActividad, idComentario, nombre };
-  return saveOnServer(
-    'ficheros_updateNombreFichero',
-    { idFichero, nombre },
-    {
-      store: () => [
-        { type: 'ACTIVITIES_FILES_UPDATE_FILE_NAME', data: change },
-        actions.FILES_UPDATE_FILE_NAME(change),
-        ...(idTarea ? [getTaskById({ idTarea })] : []),
-      ],
-    },
-  );
-}
-
 export function deleteFile(asked: OfFile | { idsFicheros: readonly Id[] }) {
   const ids = 'idFichero' in asked ? [asked.idFichero] : asked.idsFicheros;
   return saveOnServer(
     'ficheros_delFicheros',
     { idsFicheros: ids.join(',') },
-    { store: () => actions.FILES_DELETE_FILE({ ids }) },
+    { store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }) },
   );
 }
-
-export type OfficeKind = 'documento_word' | 'hoja_de_calculo' | 'presentacion';
-
-export const createOfficeFile = (params: { idRed: number; idGrupo: number; tipo: OfficeKind }) =>
-  saveOnServer('onlyOffice_crearFichero', params, {
-    pick: (data?: Pick<FileRecord, 'ofimatica'> | null) => data?.ofimatica,
-  });

@@ -1,7 +1,6 @@
 import { pickFiles } from '@/components/ui/outside/pickFiles';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { canCreateFolder } from '@/features/nets/GroupUtils';
-import type { GroupRecord } from '@/features/nets/records';
+import type { Flag } from '@/core/records';
 import { t } from '@/i18n';
 import { files } from '@/platform/files';
 import { mimeTypeOf } from '@/service/uploads/mimeTypes';
@@ -18,7 +17,7 @@ type InEnvironment = { entorno?: { idEntorno?: number } | null };
 export type UploaderOptions = {
   typeFile: TypeFile;
   selectedNet?: (InEnvironment & { idRed?: number }) | null;
-  selectedGroup?: GroupRecord | null;
+  selectedGroup?: { idGrupo: number; permisos?: { puedeCrearCarpetas?: Flag } } | null;
   /** Its environment and net take the place of the selected net's. */
   activity?: (InEnvironment & { red?: { idRed?: number } }) | null;
   currentChat?: InEnvironment | null;
@@ -82,7 +81,7 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
     folder = await chooseFolder({
       idRed,
       idGrupo: selectedGroup.idGrupo,
-      canCreateFolders: canCreateFolder(selectedGroup),
+      canCreateFolders: !!selectedGroup.permisos?.puedeCrearCarpetas,
       textInfo: t('MSG_debe_seleccionar_una_carpeta_donde_se_almacenaran_los_ficheros'),
     });
     return !!folder;

@@ -1,9 +1,9 @@
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
+import { copiesFolder } from '@/core/storage/ownFiles';
 import { normalizeFileName } from '@/core/utils/TextUtils';
 import { t } from '@/i18n';
 import type { Outcome } from '@/service/callServer';
-import { copiesFolder } from '../ownFiles';
 import { copyToDownloadFolder, downloadTo } from './downloads';
 import { handleFileViewer, noViewerText } from './handleFileViewer';
 

@@ -1,5 +1,6 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, onTestFinished, test } from 'vitest';
+import { wipeOwnFiles } from '@/core/storage/ownFiles';
 import { afterAction } from '@/core/store/afterAction';
 import { leaveSession } from '@/features/session/actions/signOut';
 import { t } from '@/i18n';
@@ -7,7 +8,6 @@ import { files } from '@/platform/files';
 import { demoFileNamed } from '../../../../sandbox/features/files/demoFiles';
 import { getFilesById } from '../getFilesById';
 import { existsLocalFile, getFileLocalPath } from '../localFiles';
-import { wipeOwnFiles } from '../ownFiles';
 import { cancelDownload, handeDownloadFile } from './downloads';
 import { handleFileViewer } from './handleFileViewer';
 

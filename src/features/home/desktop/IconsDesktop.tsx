@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import { RefreshControl, StyleSheet, Text, View } from 'react-native';
+import { BackgroundImageQuelva } from '@/components/ui/background/BackgroundImageQuelva';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
@@ -17,7 +18,6 @@ import type { Id } from '@/core/utils/sameId';
 import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
-import { BackgroundImageQuelva } from '../background/BackgroundImageQuelva';
 import { TAB_BAR_HEIGHT } from '../components/TabBar';
 import { useLiveLoad } from '../useLiveLoad';
 import { getDesktopIcons } from './actions';

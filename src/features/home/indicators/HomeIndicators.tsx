@@ -5,7 +5,7 @@ import { AppColors } from '@/components/ui/theme';
 import { AppConfig } from '@/core/AppConfig';
 import { useMe } from '@/core/store/hooks';
 import { canSeeWidgets } from '@/core/utils/UserUtils';
-import { Countdown } from '@/features/assistant/timer/Timer';
+import { Countdown } from '@/features/countdown/Timer';
 import { isIOS } from '@/platform/os';
 import { DOCK_WIDTH } from '../dock/Dock';
 import { CatAnimation } from './CatAnimation';

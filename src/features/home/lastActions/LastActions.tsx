@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { BackgroundImageQuelva } from '@/components/ui/background/BackgroundImageQuelva';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { TOUCH_TARGET } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
-import { DraftsView } from '@/features/activities/drafts/DraftsView';
 import { t } from '@/i18n';
-import { BackgroundImageQuelva } from '../background/BackgroundImageQuelva';
 import { TAB_BAR_HEIGHT } from '../components/TabBar';
+import { DraftsView } from './DraftsView';
 import { FastList } from './FastList';
 import { HeaderActions } from './HeaderActions';
 import { NextAndRecentContent } from './NextAndRecentContent';

@@ -6,10 +6,10 @@ import type { CalendarEventRecord } from '@/features/calendar/records';
 import { decodeLink, openEntity } from '@/features/links/decodeLink';
 import type { LinkTarget } from '@/features/links/records';
 import type { MeetingRecord } from '@/features/meetings/records';
+import type { RecentItemRecord } from '@/features/recent/records';
 import type { TaskRecord } from '@/features/tasks/records';
 import { t } from '@/i18n';
 import { callServer, DONE, type ServerAction } from '@/service/callServer';
-import type { RecentItemRecord } from '../recent/records';
 import { type ComingSoonRecord, widgetsSlice } from './widgetsSlice';
 
 export type Upcoming = CalendarEventRecord | TaskRecord | MeetingRecord;

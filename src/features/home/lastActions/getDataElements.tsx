@@ -6,9 +6,9 @@ import { AppColors } from '@/components/ui/theme';
 import { formatDate, isToday, readDate } from '@/core/utils/dates';
 import type { Id } from '@/core/utils/sameId';
 import { sentenceCase } from '@/core/utils/text/letters';
+import type { RecentItemRecord } from '@/features/recent/records';
 import { priorityColor } from '@/features/tasks/rules/catalogues';
 import { t } from '@/i18n';
-import type { RecentItemRecord } from '../recent/records';
 import type { ActionRowContent } from './ActionItem';
 
 /** What is read of a recent item, or of an upcoming event, meeting or task. */

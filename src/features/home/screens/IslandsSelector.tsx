@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { ResumableZoom } from 'react-native-zoom-toolkit';
+import { pictureDate, pictureUrl } from '@/components/ui/background/dailyPicture';
 import { Button } from '@/components/ui/controls/Button';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -20,7 +21,6 @@ import { AppConfig } from '@/core/AppConfig';
 import { useAppSelector } from '@/core/store/hooks';
 import { getVotingResults, vote } from '@/features/quizzes/actions';
 import { i18n, t } from '@/i18n';
-import { pictureDate, pictureUrl } from '../background/dailyPicture';
 import { ISLANDS, type IslandRecord, IslandThumbnail } from '../indicators/islands';
 
 const INSISTING_PRESSES = 7;

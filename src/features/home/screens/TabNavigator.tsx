@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { BackgroundImageQuelva } from '@/components/ui/background/BackgroundImageQuelva';
 import { AppStyles } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { hasRunningTime } from '@/features/worktime/timesSlice';
 import { t } from '@/i18n';
-import { BackgroundImageQuelva } from '../background/BackgroundImageQuelva';
 import { Tabs } from '../components/Tabs';
 import { Home } from './Home';
 

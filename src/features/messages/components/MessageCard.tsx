@@ -12,7 +12,7 @@ import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { prepareTextQuelva } from '@/core/utils/textAbstract';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
-import { NotificationIndicator } from '@/features/activities/cards/NotificationIndicator';
+import { NotificationIndicator } from '@/features/timeline/cards/NotificationIndicator';
 import { t } from '@/i18n';
 import { setRead } from '../actions';
 import { canReply } from '../MessageUtils';

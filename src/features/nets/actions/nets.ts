@@ -279,3 +279,17 @@ export const psd2GetMoves = (params: OfNet & { passwordDeCifrado: string }) =>
       idDesatendido ? unattendedProcessSlice.actions.UNATTENDED_PROCESS_INIT({ idDesatendido }) : undefined,
     quiet: unlessExpired,
   });
+
+/** The activities slice answers the action type: it clears the marks of that net's, or that group's, activities. */
+export const deleteNotificationByNetAndGroup = ({ idRed, idGrupo }: { idRed: Id; idGrupo?: Id }) =>
+  saveOnServer(
+    'notificaciones_deleteNotificacionesDeIdPersonaIdRedIdGrupo',
+    { idRed, idGrupo: idGrupo || 0 },
+    {
+      store: () => ({
+        type: 'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS',
+        data: { idNet: idRed, idGrupo: Number(idGrupo) || undefined },
+      }),
+      errorType: 'NOTIFICATIONS_ERROR',
+    },
+  );

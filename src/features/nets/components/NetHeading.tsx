@@ -5,7 +5,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { FastImageQuelva } from '@/components/ui/images/FastImageQuelva';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
-import { getInitialsChatName } from '@/features/chats/ChatUtils';
+import { initialsOf } from '@/core/utils/text/initials';
 import { t } from '@/i18n';
 import type { NetRecord } from '../records';
 
@@ -24,12 +24,7 @@ export function NetPicture({ net: { nombre, urlImagen, color1, color2 }, size }:
           style={square}
         />
       ) : color1 && !urlImagen ? (
-        <IconText
-          title={getInitialsChatName(nombre || 'S N')}
-          backgroundColor={color1}
-          textColor={color2}
-          size={size}
-        />
+        <IconText title={initialsOf(nombre || 'S N')} backgroundColor={color1} textColor={color2} size={size} />
       ) : (
         <Icon font="glyphicons" name="cluster" size={size - 5} color={AppColors.primary} />
       )}

@@ -5,9 +5,8 @@ import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { AppColors } from '@/components/ui/theme';
-import type { InfoMessage } from '@/core/appSlice';
+import { appSlice, type InfoMessage } from '@/core/appSlice';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
-import { resetMessageInfo } from '@/features/session/actions/appLifecycle';
 import { isGateDue } from '@/features/session/gates/gateState';
 import { t } from '@/i18n';
 
@@ -21,7 +20,7 @@ function Message({ message }: { message: InfoMessage }) {
     const timer = setTimeout(() => setVisible(true), SHOW_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
-  const close = () => dispatch(resetMessageInfo());
+  const close = () => dispatch(appSlice.actions.APP_RESET_INFO_MESSAGE());
   return (
     <AppModal visible={visible} onClose={close} label={t('MSG_atencion')}>
       <HeaderModal title={t('MSG_atencion')} onCloseModal={close} />

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { cancelDeliveredNotifications } from '@/core/utils/clearNotices';
 import { checkNotificationPermission } from '@/core/utils/permissions';
+import { registerDevice } from '@/features/session/actions/device';
 import { notices } from '@/platform/notices';
 import { push } from '@/platform/push';
 import { CHANNELS } from '../channels';
-import { cancelDeliveredNotifications } from '../delivered';
-import { registerDevice } from '../deviceActions';
 import { pressNotice, pressPush } from '../presses';
 
 const CLEAR_DELAY_MS = 1000;

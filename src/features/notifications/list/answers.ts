@@ -1,7 +1,6 @@
 import { confirm } from '@/components/ui/overlays/confirm';
 import { watchSession } from '@/core/sessionScope';
 import { bestUserName } from '@/core/utils/UserUtils';
-import { acceptNewChat, rejectNewChat } from '@/features/chats/actions/chats';
 import { acceptMeeting, rejectMeeting } from '@/features/meetings/actions';
 import {
   acceptEventInvitation,
@@ -15,7 +14,7 @@ import { askNewNetPassword } from '@/features/nets/gate/askPassword';
 import { getEncryptedPassword } from '@/features/nets/passwords';
 import { t } from '@/i18n';
 import { CANCELLED, type ServerAction } from '@/service/callServer';
-import { checkNotification, deleteNotification, getNotifications } from '../actions';
+import { acceptNewChat, checkNotification, deleteNotification, getNotifications, rejectNewChat } from '../actions';
 import { notificationsType as types } from '../NotificationUtils';
 import { generateEventCalendarNotificationAlert, typeOf } from '../notificationTexts';
 import type { NotificationAnswer, NotificationRecord } from '../records';

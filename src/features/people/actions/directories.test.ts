@@ -2,15 +2,10 @@
 import { signedInStore } from '@test/store';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { setCredentials } from '@/core/LocalStore';
+import { getUsersStatusByIds } from '@/features/chats/actions/presence';
 import { accounts } from '../../../../sandbox/directory/accounts';
 import { startSandbox } from '../../../../sandbox/server';
-import {
-  getRelatedUsers,
-  getUsersByIds,
-  getUsersInNetGroupToMessage,
-  getUsersStatusByIds,
-  getUserToInvite,
-} from './users';
+import { getRelatedUsers, getUsersByIds, getUsersInNetGroupToMessage, getUserToInvite } from './users';
 
 const { manager, regular, blocked, deregistered } = accounts;
 

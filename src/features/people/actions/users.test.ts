@@ -2,11 +2,12 @@ import { fakeServer, offline } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { sleep } from '@/core/utils/sleep';
+import { getUsersStatusByIds } from '@/features/chats/actions/presence';
 import { leaveSession } from '@/features/session/actions/signOut';
 import { userSlice } from '@/features/session/userSlice';
 import { manageUserMessages } from '../socket';
 import { usersSlice } from '../usersSlice';
-import { getUserById, getUsersInNetGroupToMessage, getUsersStatusByIds, getUserToInvite } from './users';
+import { getUserById, getUsersInNetGroupToMessage, getUserToInvite } from './users';
 
 const BY_IDS = 'personas_getPersonasDeIdsPersonas';
 const OWN = 'personas_getDatosPersonaDeIdPersona';

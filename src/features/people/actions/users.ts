@@ -1,8 +1,6 @@
-import type { PersonRecord, PersonState } from '@/core/records';
+import type { PersonRecord } from '@/core/records';
 import type { Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
-import { chatsSlice } from '@/features/chats/chatsSlice';
-import type { PresenceRecord } from '@/features/chats/records';
 import { callServer, type ServerAction } from '@/service/callServer';
 import { withHeadStart } from '@/service/headStart';
 import { sortToMessage } from '../sortToMessage';
@@ -10,7 +8,7 @@ import { findPerson, usersSlice } from '../usersSlice';
 
 const { actions } = usersSlice;
 
-const PERSON_CHANGES = [
+export const PERSON_CHANGES = [
   'USERS_GET_USERS_STATUS',
   'USERS_SET_STATUS_SUCCESS',
   'USERS_SINGLE_USER_SUCCESS',
@@ -87,23 +85,5 @@ export const getRelatedUsers = () =>
         users: asList(related?.arrayPersonas),
         total: related?.total ?? 0,
       }),
-    },
-  );
-
-type Statuses = {
-  estadoPorPersona?: Record<string, PersonState>;
-  estadoChatPorPersona?: Record<string, PresenceRecord>;
-};
-
-export const getUsersStatusByIds = ({ idsPersonas }: { idsPersonas: string }) =>
-  callServer<Statuses | undefined>(
-    'personas_getEstadosPersonas',
-    { idsPersonas, getEstadoPersonal: true, getEstadoChat: true },
-    {
-      store: (statuses) => [
-        chatsSlice.actions.CHAT_GET_USERS_STATUS({ statusByUser: statuses?.estadoChatPorPersona ?? {} }),
-        actions.USERS_GET_USERS_STATUS({ statusByUser: statuses?.estadoPorPersona ?? {} }),
-      ],
-      keepPushed: PERSON_CHANGES,
     },
   );

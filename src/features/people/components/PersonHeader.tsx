@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PersonAvatar } from '@/components/ui/avatar/PersonAvatar';
+import { BackgroundImageQuelva } from '@/components/ui/background/BackgroundImageQuelva';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
-import { BackgroundImageQuelva } from '@/features/home/background/BackgroundImageQuelva';
 
 const AVATAR = 100;
 

@@ -9,8 +9,8 @@ import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
 import { useMe } from '@/core/store/hooks';
 import { bestUserName, getPersonalStatus } from '@/core/utils/UserUtils';
-import { setPersonalStatus } from '@/features/session/actions/personalStatus';
 import { t } from '@/i18n';
+import { setPersonalStatus } from '../actions/personalStatus';
 import { decideForcing } from '../components/status/decideForcing';
 import { StatusRow } from '../components/status/StatusRow';
 

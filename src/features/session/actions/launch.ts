@@ -11,19 +11,19 @@ import {
 } from '@/core/LocalStore';
 import { getStackRoutes, resetTo } from '@/core/navigation/navigation';
 import { watchSession } from '@/core/sessionScope';
+import { wipeOwnFiles } from '@/core/storage/ownFiles';
 import type { Thunk } from '@/core/store/store';
 import { whenState } from '@/core/store/whenState';
+import { cancelNotificationsBackground } from '@/core/utils/clearNotices';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
-import { wipeOwnFiles } from '@/features/files/ownFiles';
-import { cancelNotificationsBackground } from '@/features/notifications/delivered';
 import { t } from '@/i18n';
 import { clearImageCache } from '@/platform/imageCache';
 import { webCookies } from '@/platform/webCookies';
 import { closeAppUntilReturn } from '../gates/closeAppUntilReturn';
 import { passGate } from '../gates/passGate';
-import { enterApp, loadFirstData, openAssistantIfDue } from './enterApp';
+import { enterApp, openAssistantIfDue } from './enterApp';
 import { checkIfIsValidToken, updateLoginData } from './signIn';
 import { logout, signOutFinished } from './signOut';
 import { getUserData, setUserDataFromLocalStore } from './userData';
@@ -81,9 +81,7 @@ const letIn =
       lockOverlays(splash);
       if (!(await passGate(splash))) return;
     }
-    const route = dispatch(enterApp());
-    if (route !== 'home') dispatch(loadFirstData());
-    return route;
+    return dispatch(enterApp());
   };
 
 /** The cached record lets the person in at once. Only a definite answer of the server takes that back. */

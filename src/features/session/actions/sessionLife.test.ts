@@ -2,6 +2,7 @@ import { emptyDisk } from '@test/diskInMemory';
 import { fakeServer, never, offline, refusal } from '@test/fakeServer';
 import { freshStore, session, signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { updateCurrentStateApp } from '@/app/shell/appLifecycle';
 import { createAppStore } from '@/app/store/createStore';
 import {
   getUserData as cachedPerson,
@@ -12,17 +13,16 @@ import {
   setUserData,
 } from '@/core/LocalStore';
 import * as navigation from '@/core/navigation/navigation';
+import { copiesFolder } from '@/core/storage/ownFiles';
 import { unsentFolder } from '@/core/storage/unsent';
 import { resetStates } from '@/core/store/resetStates';
 import { sleep } from '@/core/utils/sleep';
 import { existsLocalFile } from '@/features/files/localFiles';
-import { copiesFolder } from '@/features/files/ownFiles';
+import { switchAccount } from '@/features/settings/accounts/switchAccount';
 import { files } from '@/platform/files';
-import { updateCurrentStateApp } from './appLifecycle';
 import { launch } from './launch';
 import { login } from './signIn';
 import { finishPendingSignOut, logout } from './signOut';
-import { switchAccount } from './switchAccount';
 import { getUserData } from './userData';
 import { checkAppVersion } from './version';
 

@@ -1,13 +1,12 @@
 import { clearDatabase, getNeedDestroyDatabase, setNeedDestroyDatabase } from '@/core/LocalStore';
 import { resetTo } from '@/core/navigation/navigation';
 import { endSessionScope, type SessionEnd } from '@/core/sessionScope';
+import { wipeCopies, wipeOwnFiles } from '@/core/storage/ownFiles';
 import { removePinCode } from '@/core/storage/secure';
 import { resetStates } from '@/core/store/resetStates';
 import type { Thunk } from '@/core/store/store';
+import { cancelNotificationsBackground } from '@/core/utils/clearNotices';
 import { sleep } from '@/core/utils/sleep';
-import { wipeCopies, wipeOwnFiles } from '@/features/files/ownFiles';
-import { cancelNotificationsBackground } from '@/features/notifications/delivered';
-import { deleteDevice } from '@/features/notifications/deviceActions';
 import { clearImageCache } from '@/platform/imageCache';
 import { isIOS } from '@/platform/os';
 import { webCookies } from '@/platform/webCookies';
@@ -15,6 +14,7 @@ import { callServer } from '@/service/callServer';
 import { cancelPendingRequest } from '@/service/pendingRequests';
 import type { UserState } from '../records';
 import { userSlice } from '../userSlice';
+import { deleteDevice } from './device';
 
 type Reason = Exclude<SessionEnd, 'switch'>;
 

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { lockOverlays } from '@/components/ui/overlays/lock';
 import { ModalLayer } from '@/components/ui/overlays/ModalLayer';
+import { appSlice } from '@/core/appSlice';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
-import { resetShowSecurityBiometricModal } from '../actions/appLifecycle';
 import { BrandCover } from '../components/BrandCover';
 import { isGateDue, isGuarded } from './gateState';
 import { passGate } from './passGate';
@@ -27,7 +27,7 @@ export function SecurityBiometricModal() {
   }, [covered]);
 
   useEffect(() => {
-    const lower = () => void dispatch(resetShowSecurityBiometricModal());
+    const lower = () => void dispatch(appSlice.actions.APP_RESET_SHOW_SECURITY_BIOMETRIC_MODAL());
     if (!due) return raised ? lower() : undefined;
     const gate = new AbortController();
     const timer = setTimeout(async () => {

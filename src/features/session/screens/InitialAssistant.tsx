@@ -4,10 +4,10 @@ import { resetTo } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
 import { useAppDispatch, useMe } from '@/core/store/hooks';
 import { cleanName, showInfoNomina } from '@/core/utils/UserUtils';
-import { InfoUserNominaModal } from '@/features/people/components/payroll/InfoUserNominaModal';
 import { getFieldsToInitialAssistan, type SectionToFill } from '../actions/welcome';
 import { FormUserRequiredData } from '../components/assistant/FormUserRequiredData';
 import { PrivacyPolicy } from '../components/assistant/PrivacyPolicy';
+import { InfoUserNominaModal } from '../components/payroll/InfoUserNominaModal';
 
 const DEFAULT_PICTURE = 'imagen_00.png';
 

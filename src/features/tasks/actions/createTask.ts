@@ -1,4 +1,3 @@
-import { addTaskIncidence } from '@/features/incidences/actions/tickets';
 import type { ServerAction } from '@/service/callServer';
 import type { NewTaskFields, TaskRecord } from '../records';
 import type { NewTaskParams } from '../routes';
@@ -9,7 +8,7 @@ import { addTask, getTaskById } from './tasks';
 export const createTask =
   (params: NewTaskParams, own: NewTaskFields): ServerAction<TaskRecord | undefined> =>
   async (dispatch) => {
-    const { activity, comment, idTicket, createTaskFromChecklistItemTask: replaced } = params;
+    const { activity, comment, create, createTaskFromChecklistItemTask: replaced } = params;
     const parent = params.createSubtask ?? params.createSubtaskFromChecklistItemTask;
     const fields: NewTaskFields = {
       ...own,
@@ -20,9 +19,7 @@ export const createTask =
       idTareaPadre: parent?.task.idTarea,
       idOpcionPadre: params.createSubtaskFromChecklistItemTask?.item.idOpcion,
     };
-    const made = await (idTicket
-      ? dispatch(addTaskIncidence({ idTicket, automatica: false, task: fields }))
-      : dispatch(addTask(fields)));
+    const made = await (create ? dispatch(create(fields)) : dispatch(addTask(fields)));
     if (!made.ok) return made;
     const idTarea = typeof made.data === 'object' ? made.data?.idTarea : made.data;
     if (!idTarea) return { ok: true, data: undefined };

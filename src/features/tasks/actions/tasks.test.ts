@@ -1,6 +1,6 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
-import { updateFileName } from '@/features/files/actions/files';
+import { updateFileName } from '@/features/explorer/actions';
 import { demoTasks } from '../../../../sandbox/features/tasks/demoTasks';
 import { columnOf, STATES_IN_ORDER } from '../columns';
 import type { TaskFileRecord } from '../records';

@@ -4,8 +4,8 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { push } from '@/core/navigation/navigation';
 import { type Dispatch, getStore } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
-import { selectTags } from '@/features/activities/tags/selectTags';
-import { openIncidence } from '@/features/incidences/routes';
+import { openEntity } from '@/features/links/decodeLink';
+import { selectTags } from '@/features/tags/selectTags';
 import { startMeasuring, stopMeasuring } from '@/features/worktime/startMeasuring';
 import { runningTimeOf } from '@/features/worktime/timesSlice';
 import { toldIfFails } from '@/service/callServer';
@@ -71,7 +71,7 @@ function createOperations(submit: Submit, onDeleted?: () => void) {
     /** The activity or the ticket that the task hangs from. */
     openPlace({ esIncidencia, idActividad }: TaskRecord) {
       if (!idActividad) return;
-      if (esIncidencia) void submit(openIncidence(idActividad));
+      if (esIncidencia) void submit(openEntity({ tipo: 'ticketIncidencia', idTicket: idActividad }));
       else push('activities', { idActivity: idActividad });
     },
 

@@ -7,7 +7,7 @@ import { showToast } from '@/components/ui/overlays/showToast';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppSelector } from '@/core/store/hooks';
-import { selectTags } from '@/features/activities/tags/selectTags';
+import { selectTags } from '@/features/tags/selectTags';
 import { t } from '@/i18n';
 import { createTask } from '../actions/createTask';
 import { useTaskOperations } from '../components/useTaskOperations';

@@ -5,10 +5,8 @@ import type { useSubmit } from '@/components/ui/screen/useSubmit';
 import { menuIcon, offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { getActividad } from '@/features/activities/actions/reads';
-import { getTaskById } from '@/features/tasks/actions/tasks';
+import { openEntity } from '@/features/links/decodeLink';
 import { t } from '@/i18n';
-import { toldIfFails } from '@/service/callServer';
 import { deleteTime } from '../actions';
 import type { ChronometerRecord } from '../records';
 import { canAddNote, canDelete } from '../TimesUtils';
@@ -33,19 +31,13 @@ export async function chooseTimeOption(time: ChronometerRecord, submit: ReturnTy
       push('timesIntervals', { cronometro: time }),
     ),
     measuresTask(time) &&
-      option('show-task', t('MSG_ver_tarea'), 'check', () =>
-        submit(toldIfFails(getTaskById({ idTarea: String(id) })), (task) => task && push('taskInfo', { task })),
-      ),
+      option('show-task', t('MSG_ver_tarea'), 'check', () => submit(openEntity({ tipo: 'tarea', idTarea: id }))),
     measuresPost(time) &&
       option(
         'show-activity',
         t(time.QuelvaData?.idComentario ? 'MSG_ver_comentario' : 'MSG_ver_actividad'),
         'file-lines',
-        () =>
-          submit(
-            toldIfFails(getActividad({ idActividad: id, views: [] })),
-            ({ activity }) => activity && push('activities', { idActivity: id }),
-          ),
+        () => submit(openEntity({ tipo: 'actividad', idActividad: id })),
       ),
     canAddNote(time) && option('show-notes', NOTES_TEXT, 'note', () => openNotes(time)),
     canDelete(time) && {

@@ -10,7 +10,7 @@ import { usePages } from '@/components/ui/screen/usePages';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
-import { NewContentIndicator } from '@/features/activities/timeline/indicators';
+import { NewContentIndicator } from '@/features/timeline/sidebar/indicators';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getIncidences } from '../../actions/tickets';

@@ -82,7 +82,7 @@ function TaskOptions({ ticket, goToTask }: Props) {
   }
   const configure = () =>
     push('newTask', {
-      idTicket,
+      create: (task) => addTaskIncidence({ idTicket, automatica: false, task }),
       net: ambito && asNet(ambito),
       group: ambito && seccion && asGroup(ambito, seccion),
       defaultTitle: decodeEntities(ticket.titulo),

@@ -7,14 +7,19 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
 import type { Dispatch, Thunk } from '@/core/store/store';
-import { getTags } from '@/features/activities/tags/actions';
-import { editObjectTags } from '@/features/activities/tags/selectTags';
-import { tagType } from '@/features/activities/tags/TagsUtils';
 import { createLink } from '@/features/links/actions';
 import { linksTypes } from '@/features/links/LinksUtils';
-import { deleteNotificationByNetAndGroup } from '@/features/notifications/actions';
+import { getTags } from '@/features/tags/actions';
+import { editObjectTags } from '@/features/tags/selectTags';
+import { tagType } from '@/features/tags/TagsUtils';
 import { type TextKey, t } from '@/i18n';
-import { getNetById, setFavoriteNet, setHiddenNet, setMuteNet } from '../../actions/nets';
+import {
+  deleteNotificationByNetAndGroup,
+  getNetById,
+  setFavoriteNet,
+  setHiddenNet,
+  setMuteNet,
+} from '../../actions/nets';
 import * as NetUtils from '../../NetUtils';
 import { netsSlice } from '../../netsSlice';
 import type { NetRecord } from '../../records';

@@ -4,7 +4,7 @@ import { act, renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import type { PersonRecord } from '@/core/records';
-import { setPersonalStatus } from '@/features/session/actions/personalStatus';
+import { setPersonalStatus } from '../../actions/personalStatus';
 import { usersSlice } from '../../usersSlice';
 import { useShownPerson } from './useShownPerson';
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { BackgroundImageQuelva } from '@/components/ui/background/BackgroundImageQuelva';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { AppColors } from '@/components/ui/theme';
-import { BackgroundImageQuelva } from '@/features/home/background/BackgroundImageQuelva';
 import { logoQuelva } from '@/images/images';
 
 type Props = { title: string; hint: string; testID?: string; children: ReactNode };

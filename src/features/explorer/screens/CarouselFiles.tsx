@@ -1,0 +1,68 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { BusyCover } from '@/components/ui/BusyCover';
+import { useHeader } from '@/components/ui/headers/useHeader';
+import { ColumnsIndicator } from '@/components/ui/pager/ColumnsIndicator';
+import { PageScroller } from '@/components/ui/pager/PageScroller';
+import { AppColors, AppStyles } from '@/components/ui/theme';
+import type { ScreenProps } from '@/core/navigation/params';
+import { clamp } from '@/core/utils/numbers';
+import { sameId } from '@/core/utils/sameId';
+import { useFilesActivities } from '@/features/activities/useFilesActivities';
+import { useShownFiles } from '@/features/files/useShownFiles';
+import { t } from '@/i18n';
+import { FileInfo } from '../details/FileInfo';
+import { useFileMenu } from '../details/useFileMenu';
+
+const MOST_DOTS = 8;
+
+export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'carouselFiles'>) {
+  const { files, change } = useShownFiles(useFilesActivities(params));
+  const { width } = useWindowDimensions();
+  const scrollOffset = useSharedValue(0);
+
+  // The page follows its file; when that is gone, the one that has taken its place shows.
+  const pageAt = (index: number) => ({ index, id: files[index]?.idFichero });
+  const [page, setPage] = useState(() => pageAt(params.initialIndexFile ?? 0));
+  const found = files.findIndex(({ idFichero }) => sameId(idFichero, page.id));
+  const index = found < 0 ? clamp(page.index, 0, files.length - 1) : found;
+  const current = files[index];
+
+  const { busy, openMenu } = useFileMenu({ activity: params.activity, onChange: change });
+  useHeader({ openMenu: () => current && !busy && void openMenu(current) });
+
+  const isOver = useIsFocused() && !current;
+  useEffect(() => {
+    if (isOver) navigation.goBack();
+  }, [isOver, navigation]);
+
+  return (
+    <View style={[AppStyles.container, files.length > 1 && styles.several]}>
+      <PageScroller page={index} width={width} scrollOffset={scrollOffset} onEnd={(next) => setPage(pageAt(next))}>
+        {files.map((file) => (
+          <FileInfo key={file.idFichero} file={file} />
+        ))}
+      </PageScroller>
+      {files.length > MOST_DOTS ? (
+        <Text style={styles.position}>{t('MVL_pagina_n_de_m', { page: index + 1, pages: files.length })}</Text>
+      ) : (
+        files.length > 1 && (
+          <ColumnsIndicator
+            columns={files.map(({ idFichero }) => ({ id: idFichero }))}
+            scrollOffset={scrollOffset}
+            windowWidth={width}
+            onSelect={(next) => setPage(pageAt(next))}
+          />
+        )
+      )}
+      {busy && <BusyCover />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  several: { backgroundColor: AppColors.lightGray2 },
+  position: { padding: 12, fontSize: 14, textAlign: 'center', color: AppColors.textSecondary },
+});

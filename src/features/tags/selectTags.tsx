@@ -1,0 +1,56 @@
+import { openOverlay } from '@/components/ui/overlays/openOverlay';
+import type { Thunk } from '@/core/store/store';
+import { inTurn } from '@/service/inTurn';
+import { addTag, removeTag, type TaggedObject } from './actions';
+import type { ObjectTag } from './records';
+import { type TagAction, type TagsOptions, TagsSelector } from './TagsSelector';
+import { tagType } from './TagsUtils';
+import { sortTags } from './useTags';
+
+type Options<Tag> = TagsOptions<Tag> & {
+  /** Told of each change at once. Answering with a failed `Outcome` takes the change back. */
+  addRemoveTag?: (action: TagAction, tag: string) => unknown;
+};
+
+/** Opens the editor of an object's tags. It gives the tags that the object is left with, once all is answered. */
+export async function selectTags<Tag extends ObjectTag>({ addRemoveTag, ...options }: Options<Tag>) {
+  let confirmed: readonly (Tag | ObjectTag)[] = options.tags ?? [];
+  const changes: Promise<unknown>[] = [];
+
+  function change(action: TagAction, tag: Tag | ObjectTag) {
+    const answered = Promise.resolve(addRemoveTag?.(action, tag.tag)).then((outcome) => {
+      if ((outcome as { ok?: boolean } | undefined)?.ok === false) return false;
+      const others = confirmed.filter((one) => one.tag !== tag.tag);
+      confirmed = action === 'add' ? [...others, tag] : others;
+      return true;
+    });
+    changes.push(answered);
+    return answered;
+  }
+
+  await openOverlay(({ dismiss }) => (
+    <TagsSelector {...options} onChange={change} confirmed={() => confirmed} onClose={dismiss} />
+  ));
+  await Promise.all(changes);
+  return [...confirmed];
+}
+
+type ObjectOptions = TaggedObject & {
+  tags?: readonly ObjectTag[];
+  /** The type whose tags are suggested; all of the person's when absent. */
+  suggestionsType?: number;
+  canAddTags?: boolean;
+};
+
+/** `selectTags` for a net, an activity, a file or a message: each change is sent as it is made. */
+export const editObjectTags =
+  ({ tags, suggestionsType = tagType.all, canAddTags, ...object }: ObjectOptions): Thunk<Promise<ObjectTag[]>> =>
+  (dispatch, getState) =>
+    selectTags({
+      tags,
+      canAddTags,
+      sharedTags: object.compartido,
+      suggestions: sortTags(getState().tags.tags[suggestionsType]),
+      addRemoveTag: (action, tag) =>
+        dispatch(inTurn('tags', (action === 'add' ? addTag : removeTag)({ ...object, tag }))),
+    });

@@ -1,0 +1,49 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { GlyphiconsIcon } from '@/components/ui/icons/Icon';
+import { Touchable } from '@/components/ui/Touchable';
+import { AppColors } from '@/components/ui/theme';
+import { sameId } from '@/core/utils/sameId';
+import type { ActivityRecord } from '@/features/activities/records';
+import { openNet } from '@/features/nets/routes';
+import { useListTools } from './ListTools';
+
+export const FLAG_COLORS: readonly (string | undefined)[] = [
+  undefined,
+  AppColors.success,
+  AppColors.warning,
+  AppColors.error,
+];
+
+/** The band with the activity's net and group, in the colour of its flag. */
+export function Header({ activity: { red, grupo, idBandera } }: { activity: ActivityRecord }) {
+  const { idRed } = useListTools();
+  const leadsOut = !!red && !sameId(red.idRed, idRed);
+  const halves = [
+    ['cluster', red?.nombre],
+    ['record', grupo?.nombre],
+  ] as const;
+  return (
+    <Touchable
+      label={`${red?.nombre ?? ''} › ${grupo?.nombre ?? ''}`}
+      plain={!leadsOut}
+      disabled={!leadsOut}
+      onPress={() => red && openNet(red)}
+      style={[styles.band, { backgroundColor: FLAG_COLORS[idBandera ?? 0] ?? AppColors.primary }]}
+    >
+      {halves.map(([icon, name]) => (
+        <View key={icon} style={styles.half}>
+          <GlyphiconsIcon name={icon} size={25} color={AppColors.white} />
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+        </View>
+      ))}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { flexDirection: 'row', height: 45 },
+  half: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 12, paddingRight: 4 },
+  name: { flex: 1, fontSize: 16, color: AppColors.white },
+});

@@ -1,0 +1,102 @@
+import { type ReactElement, useLayoutEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+import { Loading } from '@/components/ui/Loading';
+import { PagedList } from '@/components/ui/screen/PagedList';
+import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
+import { useAppSelector } from '@/core/store/hooks';
+import type { ActivityRecord } from '@/features/activities/records';
+import { t } from '@/i18n';
+import { ListToolsContext, useListTools } from '../cards/ListTools';
+import { PostCard } from '../cards/PostCard';
+import { ShowComments } from '../cards/ShowComments';
+import { SupportRating } from '../cards/SupportRating';
+import { type ThreadRow, threadRows } from '../cards/threadRows';
+import type { ActivitiesTools } from './useActivitiesTools';
+import type { ActivityList } from './useActivityList';
+
+type Folded = { activity: ActivityRecord; unfolded: ReadonlySet<string>; rows: ThreadRow[] };
+
+/** Only a thread that has changed is folded again, and its rows that are as before stay the same objects. */
+function useThreadRows(ids: ActivityList['ids'], unfolded: ReadonlySet<string>) {
+  const activities = useAppSelector((state) => state.activities.activities);
+  const [folded] = useState(() => new Map<number, Folded>());
+  return useMemo(
+    () =>
+      ids?.flatMap((id) => {
+        const activity = activities[id];
+        const held = folded.get(id);
+        if (!activity) return [];
+        if (held?.activity === activity && held.unfolded === unfolded) return held.rows;
+        const before = new Map(held?.rows.map((row) => [row.key, row]));
+        const rows = threadRows(activity, unfolded).map((row) => {
+          const earlier = before.get(row.key);
+          return earlier && shallowEqual(earlier, row) ? earlier : row;
+        });
+        folded.set(id, { activity, unfolded, rows });
+        return rows;
+      }),
+    [ids, activities, unfolded, folded],
+  );
+}
+
+function Row({ id: row }: { id: ThreadRow }) {
+  const { toggleFold } = useListTools();
+  const { idActividad } = row;
+  return (
+    <View style={[styles.row, row.type === 'activity' && styles.thread, row.dimmed && styles.dimmed]}>
+      {row.type === 'activity' && <PostCard idActividad={idActividad} />}
+      {row.type === 'comment' && (
+        <PostCard idActividad={idActividad} idComentario={row.idComentario} position={row.position} last={row.last} />
+      )}
+      {row.type === 'fold' && (
+        <ShowComments count={row.count} unfolded={row.unfolded} onPress={() => toggleFold(row.key)} />
+      )}
+      {row.type === 'rating' && <SupportRating idActividad={idActividad} />}
+    </View>
+  );
+}
+
+const keyOf = ({ key }: ThreadRow) => key;
+
+type Props = ActivityList & { shared: ActivitiesTools; empty: string | ReactElement };
+
+/** The cards of the timeline, of a person and of a single activity. */
+export function ActivitiesList({ pages, ids, shared, empty }: Props) {
+  const rows = useThreadRows(ids, shared.unfolded);
+  useLayoutEffect(() => shared.noteRows(rows ?? []));
+  return (
+    <ListToolsContext value={shared.tools}>
+      <View style={AppStyles.container}>
+        <PagedList
+          {...shared.listProps}
+          testID="activities"
+          pages={pages}
+          ids={rows}
+          Row={Row}
+          keyExtractor={keyOf}
+          initialNumToRender={4}
+          maxToRenderPerBatch={4}
+          onEndReachedThreshold={2}
+          // What is pushed to the top must not move the card that is being read.
+          maintainVisibleContentPosition={KEEP_PLACE}
+          contentContainerStyle={styles.content}
+          icon="file-lines"
+          empty={empty}
+          failureText={t('MVL_no_se_han_podido_cargar_las_actividades')}
+        />
+        {shared.busy && <Loading styleWrapper={styles.cover} />}
+      </View>
+    </ListToolsContext>
+  );
+}
+
+const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 100 };
+
+const styles = StyleSheet.create({
+  content: { paddingBottom: 70 },
+  row: { ...pageColumn, backgroundColor: AppColors.white },
+  thread: { borderTopWidth: 1, borderTopColor: AppColors.gray },
+  dimmed: { opacity: 0.6 },
+  cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+});
