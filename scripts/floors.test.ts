@@ -19,9 +19,10 @@ const CLIENT = /\b(request|requestFile\w*|postJson|callServer|runCall|uploadToSe
 
 const floor = (file: string) => FLOORS.findIndex((name) => `${file}/`.startsWith(`${name}/`));
 const feature = (file: string) => file.split('/', 2).join('/');
+const isTest = ({ from }: { from: string }) => /\.test\.tsx?$/.test(from);
 
-const imports = readdirSync('src', { recursive: true, encoding: 'utf8' })
-  .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
+const everything = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => /\.tsx?$/.test(file))
   .flatMap((from) =>
     [...readFileSync(posix.join('src', from), 'utf8').matchAll(IMPORT)].map(([, names = '', path = '']) => ({
       from,
@@ -30,7 +31,9 @@ const imports = readdirSync('src', { recursive: true, encoding: 'utf8' })
     })),
   );
 
-test.each<[string, (link: (typeof imports)[number]) => boolean]>([
+const imports = everything.filter((link) => !isTest(link));
+
+test.each<[string, (link: (typeof everything)[number]) => boolean]>([
   ['every file stands on a floor', ({ from }) => floor(from) < 0],
   ['nothing imports from a floor above', ({ from, to }) => floor(to) > floor(from)],
   [
@@ -42,3 +45,9 @@ test.each<[string, (link: (typeof imports)[number]) => boolean]>([
     ({ from, to, names }) => from.endsWith('.tsx') && /^service|socket\.io/.test(to) && CLIENT.test(names),
   ],
 ])('%s', (_, breaks) => expect(imports.filter(breaks)).toEqual([]));
+
+// A test may start the whole app, but what it tests belongs to the highest feature that it names.
+test('a test stands with the highest feature that it uses', () =>
+  expect(
+    everything.filter((link) => isTest(link) && /^features/.test(link.to) && floor(link.to) > floor(link.from)),
+  ).toEqual([]));

@@ -1,8 +1,8 @@
 import { createAppStore } from '@/app/store/createStore';
 import { clearDatabase, initDatabase, setCredentials } from '@/core/LocalStore';
 import type { PersonRecord } from '@/core/records';
-import { leaveSession } from '@/features/session/actions/signOut';
 import { userSlice } from '@/features/session/userSlice';
+import { leaveSession } from '@/service/leaveSession';
 
 export const session = { token: 'secret-token', idPersona: 7, SESSION_ID: 'secret-session' };
 

@@ -4,9 +4,9 @@ import { act, renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import * as links from '@/features/links/decodeLink';
-import { leaveSession } from '@/features/session/actions/signOut';
 import { t } from '@/i18n';
 import { DONE } from '@/service/callServer';
+import { leaveSession } from '@/service/leaveSession';
 import { type AssistantReplyRecord, outcomeOf, withColoredHeadings } from './outcome';
 import { type AnalysedDocument, useConversation } from './useConversation';
 

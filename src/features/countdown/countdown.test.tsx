@@ -2,7 +2,7 @@ import { signedInStore } from '@test/store';
 import { act, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as alerts from '@/components/ui/overlays/showAlert';
-import { leaveSession } from '@/features/session/actions/signOut';
+import { leaveSession } from '@/service/leaveSession';
 import {
   askAboutEndedCountdown,
   copyCountdown,

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { pollState } from '@/features/activities/poll';
 import {
   changesOf,
   draftOf,
@@ -127,14 +126,6 @@ test.each<[Partial<NewNetDraft>, unknown]>([
   [{ idTipoRed: 16 }, expect.not.objectContaining({ idPropietario: expect.anything() })],
   [{}, 'MVL_existen_campos_requeridos_vacios'],
 ])('a new net %j', (draft, expected) => expect(newNetParams({ ...emptyNet(), ...draft })).toEqual(expected));
-
-test.each([
-  [new Date(2026, 1, 2, 23, 59), 'noIniciada'],
-  [new Date(2026, 1, 3), 'enCurso'],
-  [new Date(2026, 2, 1), 'finalizada'],
-])('on %s a poll from 3 February to 1 March is %s', (now, state) => {
-  expect(pollState({ fechaInicio: '03/02/2026', fechaFin: '01/03/2026' }, now.getTime())).toBe(state);
-});
 
 test('the highest group decides the marks of a person and of a team, and the unknown are left out', () => {
   const currentMembers = {

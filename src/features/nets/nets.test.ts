@@ -2,8 +2,8 @@ import { appOnSandbox } from '@test/sandbox';
 import { expect, test, vi } from 'vitest';
 import * as toast from '@/components/ui/overlays/showToast';
 import type { AppStore } from '@/core/store/store';
-import { leaveSession } from '@/features/session/actions/signOut';
 import { t } from '@/i18n';
+import { leaveSession } from '@/service/leaveSession';
 import { DEMO_NET_KEY, demoNets } from '../../../sandbox/features/nets/demoNets';
 import { getGroupsByNet, sortGroupsNet } from './actions/groups';
 import {

@@ -145,19 +145,6 @@ export const deleteNotification =
   };
 
 /** `idsNotificaciones` are joined by commas. */
-export const markActivityThreadAsReaded = (thread: { idActividad: Id; idsNotificaciones: string }) =>
-  saveOnServer(
-    'notificaciones_deleteNotificacionesByIdsNotificaciones',
-    { idsNotificaciones: thread.idsNotificaciones },
-    {
-      store: () => ({
-        type: 'ACTIVITIES_MARK_READED_THREAD',
-        data: { idActivity: thread.idActividad, idsNotificaciones: thread.idsNotificaciones },
-      }),
-      errorType,
-    },
-  );
-
 const answerNewChat =
   (method: string) =>
   ({ idChat, motivacion }: { idChat: Id; motivacion?: string }) =>

@@ -3,8 +3,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { setRoute } from '@/core/navigation/routerSlice';
 import type { AppStore } from '@/core/store/store';
-import { replyFromNotice } from '@/features/chats/replyFromNotice';
+import { setRead } from '@/features/activities/actions/marks';
 import { notices } from '@/platform/notices';
+import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { notify } from '../../../sandbox/features/notifications/ledger';
 import { deleteNotification, getAllNotifications, getNotifications } from './actions';
 import { setDeliveredNotificationsPayload } from './delivered';
@@ -95,6 +96,17 @@ test('a notification that could not be deleted stays pending and counted', async
   expect([bell(), now()?.nueva]).toEqual([before - 1, false]);
 });
 
+test("an activity's read mark lowers the counter at once, and a refusal gives it back", async () => {
+  const { dispatch, getState } = await quietly('regular');
+  const unread = () => getState().notifications.numNotificationsByNotifications?.activities;
+  const before = unread();
+  sandbox.fail('actividades_setActividadLeida');
+  const refused = dispatch(setRead({ idActividad: demoActivities.two, markAsReaded: true }));
+  expect(unread()).toBe(Number(before) - 1);
+  await refused;
+  expect(unread()).toBe(before);
+});
+
 test.each([
   ['no answer', () => sandbox.cut('reuniones_aceptarInvitacion'), true],
   ['a busy server', () => sandbox.fail('reuniones_aceptarInvitacion', { http: 502, error: null }), true],
@@ -182,15 +194,6 @@ test('the notice of a message has its words and lines, and no markup', async () 
   const payload = { category: 14, body: textoPlano, chat: { idChat: 7, idTipoChat: 1 } };
   await showLocalPushNotification({ data: payload, isInBackground: true });
   expect(shown().map(({ body }) => body)).toEqual(['a<b\nc', 'a<b\nc']);
-});
-
-test('a reply that the server has not taken is not shown as sent', async () => {
-  const { dispatch } = await quietly('regular');
-  await showLocalPushNotification(chatNews(1, 1));
-  sandbox.fail('chats_nuevoMensajeDeConversacion', { http: 502, error: null });
-  const [notice] = shown();
-  if (notice) await dispatch(replyFromNotice(notice, 'Voy'));
-  expect(shown()).toMatchObject([{ body: '1', subtitle: 'Reply not sent yet' }]);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { expect, test, vi } from 'vitest';
 import * as alerts from '@/components/ui/overlays/showAlert';
 import type { AppStore } from '@/core/store/store';
-import { leaveSession } from '@/features/session/actions/signOut';
+import { leaveSession } from '@/service/leaveSession';
 import { addTimeInterval, getTimes, getTimesByView, runTime, stopTimesActives } from './actions';
 import type { ChronometerRecord, TimesView } from './records';
 import { manageTimesMessages } from './socket';

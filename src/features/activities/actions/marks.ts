@@ -62,6 +62,13 @@ export const setRead =
     return outcome;
   };
 
+export const markActivityThreadAsReaded = (thread: { idActividad: number; idsNotificaciones: string }) =>
+  saveOnServer(
+    'notificaciones_deleteNotificacionesByIdsNotificaciones',
+    { idsNotificaciones: thread.idsNotificaciones },
+    { store: () => actions.ACTIVITIES_MARK_READED_THREAD({ ...thread, idActivity: thread.idActividad }) },
+  );
+
 export const setFlag = (flag: { idActividad: number; idBanderaActual: number; idBanderaNueva: number }) =>
   fromStore((state) => {
     const user = { idPersona: state.user.user?.idPersona, nombreCompleto: bestUserName(state.user.user) };

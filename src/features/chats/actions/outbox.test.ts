@@ -2,7 +2,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { createAppStore } from '@/app/store/createStore';
 import type { AppStore } from '@/core/store/store';
-import { leaveSession } from '@/features/session/actions/signOut';
+import { leaveSession } from '@/service/leaveSession';
 import { demoChats } from '../../../../sandbox/features/chats/demoChats';
 import { chatById } from '../../../../sandbox/features/chats/model';
 import { getChatsFromPerson } from './chats';

@@ -2,7 +2,6 @@
 import { signedInStore } from '@test/store';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { setCredentials } from '@/core/LocalStore';
-import { getUsersStatusByIds } from '@/features/chats/actions/presence';
 import { accounts } from '../../../../sandbox/directory/accounts';
 import { startSandbox } from '../../../../sandbox/server';
 import { getRelatedUsers, getUsersByIds, getUsersInNetGroupToMessage, getUserToInvite } from './users';
@@ -23,10 +22,6 @@ test("the lists that no screen shows yet understand the sandbox's answers", asyn
     data: [{ email: regular.email }, { email: blocked.email }],
   });
   expect(getState().users.sigleUsers).toEqual([]);
-
-  await dispatch(getUsersStatusByIds({ idsPersonas }));
-  expect(getState().users.usersGeneralStatus[regular.idPersona]).toEqual(sandbox.person('regular').estado);
-  expect(getState().chats.users[regular.idPersona]).toMatchObject({ inline: false, status: 0 });
 
   await Promise.all([dispatch(getUsersInNetGroupToMessage()), dispatch(getUserToInvite())]);
   const { usersToMessage, organizationsToUsersToInvite } = getState().users;

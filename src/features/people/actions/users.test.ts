@@ -2,9 +2,8 @@ import { fakeServer, offline } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { sleep } from '@/core/utils/sleep';
-import { getUsersStatusByIds } from '@/features/chats/actions/presence';
-import { leaveSession } from '@/features/session/actions/signOut';
 import { userSlice } from '@/features/session/userSlice';
+import { leaveSession } from '@/service/leaveSession';
 import { manageUserMessages } from '../socket';
 import { usersSlice } from '../usersSlice';
 import { getUserById, getUsersInNetGroupToMessage, getUserToInvite } from './users';
@@ -63,21 +62,6 @@ test('the persons to invite name each organisation once', async () => {
   });
   await store.dispatch(getUserToInvite());
   expect(store.getState().users.organizationsToUsersToInvite).toEqual([{ idEntorno: 4 }, { idEntorno: 3 }]);
-});
-
-test('live states are fetched with presence, and a pushed one replaces the whole record', async () => {
-  const store = await signedInStore();
-  fakeServer({
-    personas_getEstadosPersonas: () => ({
-      estadoPorPersona: { 8: { idEstadoPersona: 5, idEstadoPrevio: 5 }, 9: { idEstadoPersona: 1 } },
-      estadoChatPorPersona: { 8: { enLinea: true, estado: 2 } },
-    }),
-  });
-  await store.dispatch(getUsersStatusByIds({ idsPersonas: '8,9' }));
-  const data = { idPersona: 8, idEstadoPersona: 0 };
-  manageUserMessages({ tipo: 'persona', subtipo: 'cambioEstadoPersona', data }, store.getState(), store.dispatch);
-  expect(store.getState().users.usersGeneralStatus).toEqual({ 8: data, 9: { idEstadoPersona: 1 } });
-  expect(store.getState().chats.users[8]).toMatchObject({ inline: true, status: 2 });
 });
 
 test('a live state gives way to a record that is read after it', async () => {

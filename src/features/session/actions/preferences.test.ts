@@ -2,9 +2,9 @@ import { fakeServer } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { getEmojisMoreUsed } from '@/core/LocalStore';
+import { leaveSession } from '@/service/leaveSession';
 import { type EmojiCounts, emojiCountsOf } from '../emojiCounts';
 import { getUserDefaults, updateEmojisMoreUsed } from './preferences';
-import { leaveSession } from './signOut';
 
 const used = (id: string, count: number) => ({ id, count, timestamp: 1 });
 

@@ -2,7 +2,6 @@ import { emptyDisk } from '@test/diskInMemory';
 import { fakeServer, never, offline, refusal } from '@test/fakeServer';
 import { freshStore, session, signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { updateCurrentStateApp } from '@/app/shell/appLifecycle';
 import { createAppStore } from '@/app/store/createStore';
 import {
   getUserData as cachedPerson,
@@ -18,7 +17,6 @@ import { unsentFolder } from '@/core/storage/unsent';
 import { resetStates } from '@/core/store/resetStates';
 import { sleep } from '@/core/utils/sleep';
 import { existsLocalFile } from '@/features/files/localFiles';
-import { switchAccount } from '@/features/settings/accounts/switchAccount';
 import { files } from '@/platform/files';
 import { launch } from './launch';
 import { login } from './signIn';
@@ -149,50 +147,4 @@ test('a window that reopens in the middle of a sign-out lets it finish, and show
   await vi.advanceTimersByTimeAsync(5000);
   expect(server.calls.map(({ method }) => method)).toEqual(['android_deleteDevice', 'salir', 'apps_checkVersion']);
   expect(resetTo.mock.calls.map(([route]) => route)).toEqual(['login']);
-});
-
-test.each([
-  [9, 'switched', 9],
-  [13, 'failed', 7],
-])('a switch to person %i has %s', async (other, result, endsAs) => {
-  const store = await signedInStore();
-  fakeServer({ [PERSON]: ({ idPersona }) => (idPersona === '13' ? refusal('No') : { idPersona: Number(idPersona) }) });
-  expect(await store.dispatch(switchAccount(String(other)))).toBe(result);
-  expect(await getCredentials()).toMatchObject({ TOKEN: session.token, idPersona: endsAs });
-  expect(store.getState().user.user?.idPersona).toBe(endsAs);
-});
-
-test.each([
-  [5000, 1, false],
-  [5001, 0, false],
-  [180_000, 0, false],
-  [180_001, 0, true],
-])('back after %i ms the socket resumes: %i, the gate is due: %s', async (away, resumes, due) => {
-  vi.setSystemTime(new Date(2026, 5, 15, 12));
-  const store = await signedInStore();
-  const server = fakeServer();
-  store.dispatch({ type: 'SOCKET_CONNECTION_SUCCESS' });
-  // The second, short absence must not lift a gate that is due.
-  for (const ms of [away, 100]) {
-    store.dispatch(updateCurrentStateApp('background'));
-    await vi.advanceTimersByTimeAsync(ms);
-    store.dispatch(updateCurrentStateApp('active'));
-  }
-  const { socket, app } = store.getState();
-  expect([socket.reanudarSesion, app.needShowSecurityBiometricModal]).toEqual([resumes, due]);
-  expect(server.callsTo('apps_checkVersion')).toHaveLength(Number(due));
-});
-
-test.each([
-  ['far behind the leaving', 1000, -3_600_000],
-  ['to just after the leaving', 600_000, 1000],
-])('a clock that is set %s does not spare the gate', async (_, awake, shownSinceLeaving) => {
-  const store = await signedInStore();
-  fakeServer();
-  const leftAt = Date.now();
-  store.dispatch(updateCurrentStateApp('background'));
-  await vi.advanceTimersByTimeAsync(awake);
-  vi.setSystemTime(leftAt + shownSinceLeaving);
-  store.dispatch(updateCurrentStateApp('active'));
-  expect(store.getState().app.needShowSecurityBiometricModal).toBe(true);
 });

@@ -1,6 +1,6 @@
 import { clearDatabase, getNeedDestroyDatabase, setNeedDestroyDatabase } from '@/core/LocalStore';
 import { resetTo } from '@/core/navigation/navigation';
-import { endSessionScope, type SessionEnd } from '@/core/sessionScope';
+import type { SessionEnd } from '@/core/sessionScope';
 import { wipeCopies, wipeOwnFiles } from '@/core/storage/ownFiles';
 import { removePinCode } from '@/core/storage/secure';
 import { resetStates } from '@/core/store/resetStates';
@@ -9,8 +9,8 @@ import { cancelNotificationsBackground } from '@/core/utils/clearNotices';
 import { sleep } from '@/core/utils/sleep';
 import { clearImageCache } from '@/platform/imageCache';
 import { isIOS } from '@/platform/os';
-import { webCookies } from '@/platform/webCookies';
 import { callServer } from '@/service/callServer';
+import { leaveSession } from '@/service/leaveSession';
 import { cancelPendingRequest } from '@/service/pendingRequests';
 import type { UserState } from '../records';
 import { userSlice } from '../userSlice';
@@ -24,14 +24,6 @@ let running: Promise<void> | undefined;
 
 /** A sign-in that began earlier would be wiped by the sign-out's last steps. */
 export const signOutFinished = async () => running;
-
-/** From here on no answer, timer or socket message of the session that was reaches the store. */
-export function leaveSession(reason: SessionEnd) {
-  endSessionScope(reason);
-  cancelPendingRequest();
-  // They open the person's mail, and outlive a restart.
-  void webCookies.clear();
-}
 
 export const salir = ({ SESSION_ID }: Pick<UserState, 'SESSION_ID'>) =>
   callServer('salir', { sessionID: SESSION_ID }, { type: 'WWW', quiet: true });

@@ -13,13 +13,13 @@ import { getNotifications } from '@/features/notifications/actions';
 import { getVotingResults } from '@/features/quizzes/actions';
 import { openAssistantIfDue } from '@/features/session/actions/enterApp';
 import { getUserDefaults } from '@/features/session/actions/preferences';
-import { leaveSession } from '@/features/session/actions/signOut';
 import { getUserData } from '@/features/session/actions/userData';
 import { userSlice } from '@/features/session/userSlice';
 import { loadOwnTags } from '@/features/tags/actions';
 import { getTimes } from '@/features/worktime/actions';
 import { clearImageCache } from '@/platform/imageCache';
 import { callServer } from '@/service/callServer';
+import { leaveSession } from '@/service/leaveSession';
 import { forceDisconnection } from '@/service/socket/socketSession';
 
 /** Moves the server's session to a linked person. Only the bare number 1 is a yes. */

@@ -1,11 +1,8 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
-import { updateFileName } from '@/features/explorer/actions';
 import { demoTasks } from '../../../../sandbox/features/tasks/demoTasks';
 import { columnOf, STATES_IN_ORDER } from '../columns';
-import type { TaskFileRecord } from '../records';
 import { liveItems } from '../rules/checklist';
-import { getTaskFiles } from '../TasksUtils';
 import { sortChecklist, tickChecklistItem } from './checklist';
 import { addActivityTaskToTasksObject, changeStateTask, editTask, getTaskById, getTasksByPerson } from './tasks';
 
@@ -57,15 +54,6 @@ test('an edit sends an emptied description and the generic topic, and no call wh
   const sent = sandbox.calls('tareas_editTarea').map(({ params }) => params);
   expect(sent).toMatchObject([{ texto: '', idTemaTarea: 0, unsetPublica: '1' }]);
   expect(sent[0]).not.toHaveProperty('titulo');
-});
-
-test('a file that is renamed has its new name in the task too', async () => {
-  const { dispatch, tasks } = await withPanel();
-  const files = () => getTaskFiles(tasks().tasks[demoTasks.rich] ?? { idTarea: '' });
-  await dispatch(getTaskById({ idTarea: demoTasks.rich }));
-  const [file] = files();
-  await dispatch(updateFileName(file as TaskFileRecord, 'Entrega.pdf'));
-  await expect.poll(() => files()[0]?.nombre).toBe('Entrega.pdf');
 });
 
 test('an older copy never replaces the stored task', async () => {

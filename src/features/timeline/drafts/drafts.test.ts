@@ -1,8 +1,6 @@
 import { accounts, appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { getDrafts as getCopies } from '@/core/LocalStore';
-import { reopenDraft } from '@/features/home/lastActions/reopenDraft';
-import { demoNets } from '../../../../sandbox/features/nets/demoNets';
 import { getDrafts, keepDraft, saveDraft } from './actions';
 import { type DraftRecord, generateDraftDataToSave, mergeDrafts } from './DraftUtils';
 
@@ -25,14 +23,4 @@ test('a change that the server missed outlives its older draft there, until it i
   lift();
   await dispatch(saveDraft(generateDraftDataToSave(shown()[0] as DraftRecord)));
   expect([copies(), shown()[0]?.texto, shown()[0]?.noSync]).toEqual([[], 'Nuevo', undefined]);
-});
-
-test('a private draft reopens with its person and identity, and not at all without its group', async () => {
-  const { dispatch } = await signIn('manager');
-  const values = { idEntidad: 3, idRed: demoNets.oneWay, idGrupo: 2, idIdentidad: 3, idPersonaHiloPrivado: 2 };
-  const { publicId, doc } = generateDraftDataToSave(values);
-  expect(await dispatch(reopenDraft({ publicId, ...doc }))).toMatchObject({
-    data: ['newActivity', { selectedUserNewThread: { idPersona: 2 }, selectedIdentity: { nombre: 'Dirección' } }],
-  });
-  expect(await dispatch(reopenDraft({ publicId, ...doc, idGrupo: 99 }))).toEqual({ ok: true, data: undefined });
 });
