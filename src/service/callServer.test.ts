@@ -38,16 +38,6 @@ test.each([
 });
 
 test.each([
-  ['Login incorrecto', 'Login incorrecto'],
-  ['TOKEN inválido: caducado', null],
-])('"%s" leaves %s in the slice of the caller, who is told either way', async (text, inSlice) => {
-  fakeServer({ m: () => refusal(text) });
-  const outcome = await store.dispatch(callServer('m', {}, { errorType: 'USER_LOGIN_ERROR' }));
-  expect(store.getState().user.error).toBe(inSlice);
-  expect(outcome).toMatchObject({ failure: { text } });
-});
-
-test.each([
   ['an answer', () => 'late'],
   ['a refusal', () => refusal('late')],
 ])('%s for an ended session or an older load changes nothing', async (_, m) => {

@@ -20,8 +20,6 @@ export type CallOptions<Result, Data = Result> = {
   pick?: (data: Data) => Result;
   /** What to dispatch with the result. */
   store?: (result: Result, state: RootState) => Dispatchable | Dispatchable[] | undefined;
-  /** The action type that receives a failure's text. */
-  errorType?: string;
   /** Keeps a failure, or the failures it picks, from the toast and the error report. */
   quiet?: boolean | ((failure: Failure) => boolean);
   /** Tells the technical failures too, which a read keeps from the toast. `saveOnServer` and uploads set it. */
@@ -82,7 +80,7 @@ export function runCall<Result = unknown, Data = Result>(
   send: (state: RootState) => Promise<Data>,
   options: CallOptions<Result, Data> = {},
 ): ServerAction<Result> {
-  const { pick, store, errorType, quiet, tellsEveryFailure, keepPushed = [], analytics } = options;
+  const { pick, store, quiet, tellsEveryFailure, keepPushed = [], analytics } = options;
   return async (dispatch, getState) => {
     const sameSession = watchSession();
     const isWanted = () => sameSession() && (options.stillWanted?.(getState()) ?? true);
@@ -98,7 +96,7 @@ export function runCall<Result = unknown, Data = Result>(
       if (failure.kind === 'fault') reportFault(error, method);
       if (typeof quiet === 'function' ? quiet(failure) : quiet) return { ok: false, failure };
       if (failure.kind !== 'fault') {
-        setError({ dispatch, data: { error, ws: method, user: getState().user }, typeError: errorType });
+        setError({ dispatch, data: { error, ws: method, user: getState().user } });
       }
       if (tellsEveryFailure) dispatch({ type: 'SAVE_FAILED', data: failure });
       return { ok: false, failure };

@@ -4,11 +4,14 @@ import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { noAnswerText } from '@/components/ui/overlays/failures';
+import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
+import { closeLinks, getExpiredLinks } from '@/features/links/actions';
 import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { DropdownAlertError } from './DropdownAlertError';
 
+vi.mock('@/components/ui/overlays/showAlert');
 vi.mock('@/components/ui/overlays/showToast');
 
 const gateway = () => new Response('', { status: 502 });
@@ -30,4 +33,16 @@ test.each([
   );
   await act(() => store.dispatch(action));
   expect(vi.mocked(showToast).mock.calls.flat()).toEqual(told());
+});
+
+test.each([
+  ['a refused link', closeLinks(4), () => refusal('Es de otra persona'), ['Es de otra persona']],
+  ['links that meet a gateway', getExpiredLinks(), gateway, []],
+  ['any other refusal', saveOnServer('m'), () => refusal('No puede'), []],
+])('what an alert says of %s', async (_, action, m, told) => {
+  vi.mocked(showAlert).mockClear();
+  fakeServer({ m, enlaces_cerrarEnlace: m, enlaces_getEnlacesCaducablesDeIdPersona: m });
+  const store = await signedInStore();
+  await store.dispatch(action);
+  expect(vi.mocked(showAlert).mock.calls.map(([, text]) => text)).toEqual(told);
 });

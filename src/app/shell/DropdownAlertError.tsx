@@ -14,8 +14,9 @@ import { checkIfIsValidToken } from '@/features/session/actions/signIn';
 import { t } from '@/i18n';
 import { quelva_azul } from '@/images/images';
 import { network } from '@/platform/network';
-import { clearState } from '@/service/errors/errorsSlice';
+import { clearState, type FailedCall } from '@/service/errors/errorsSlice';
 import { canShowError, canShowErrorInToast } from '@/service/errors/errorTexts';
+import { failureText } from '@/service/ServiceFailure';
 
 const isInvalidSession = (text: string) =>
   isInvalidTokenError({ text }) ||
@@ -49,6 +50,18 @@ async function checkSession(text: string, dispatch: Dispatch, handleLogout: () =
 
 afterAction('SAVE_FAILED', tellUntoldFailure);
 
+const isTold = (text: string) => canShowError(text) && canShowErrorInToast(text);
+
+// Why a link failed is also told in an alert, which a toast's two seconds would not leave time to read.
+let alerted: string | undefined;
+afterAction('ERRORS_NET_ERROR', async ({ ws = '', error }: FailedCall) => {
+  const text = failureText(error);
+  if (!/^(enlaces|urlShortener)_/.test(ws) || text === alerted || !isTold(text)) return;
+  alerted = text;
+  await showAlert(t('MSG_atencion'), text);
+  alerted = undefined;
+});
+
 /** Decides, in one place, what the person sees of a failure. */
 export function DropdownAlertError({ handleLogout }: { handleLogout: () => void }) {
   const dispatch = useAppDispatch();
@@ -70,7 +83,7 @@ export function DropdownAlertError({ handleLogout }: { handleLogout: () => void 
       void checkOnce('network', () => tellIfOffline().finally(clear));
       return;
     }
-    if (canShowError(text) && canShowErrorInToast(text)) showToast(text);
+    if (isTold(text)) showToast(text);
     if (isInvalidSession(text) && isInsideSession()) {
       void checkOnce('session', () => checkSession(text, dispatch, handleLogout));
     }

@@ -26,7 +26,6 @@ import { meetingsSlice } from '@/features/meetings/meetingsSlice';
 import { videoChatSlice } from '@/features/meetings/videoChatSlice';
 import { messagesSlice } from '@/features/messages/messagesSlice';
 import { groupsSlice } from '@/features/nets/groupsSlice';
-import { invitationsSlice } from '@/features/nets/invitationsSlice';
 import { keysValuesNetsSlice } from '@/features/nets/keysValuesNetsSlice';
 import { netsSlice } from '@/features/nets/netsSlice';
 import { templatesFormSlice } from '@/features/nets/templatesFormSlice';
@@ -79,7 +78,6 @@ const slices = {
   search: searchSlice.reducer,
   folders: foldersSlice.reducer,
   calendars: calendarsSlice.reducer,
-  invitations: invitationsSlice.reducer,
   icons: iconsSlice.reducer,
   notebooks: notebooksSlice.reducer,
   tasks: tasksSlice.reducer,

@@ -1,5 +1,4 @@
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { type MonthWindow, prepareCalendarsToView } from './CalendarUtils';
 import { getAllEvents, INVITATIONS } from './mapEvents';
@@ -29,7 +28,6 @@ interface CalendarsState {
   notificationsActions: CatalogueEntry[] | null;
   notificationsUnits: CatalogueEntry[] | null;
   locations: Place[] | null;
-  error: string | null;
   localPreferences: LocalPreferences;
   /** Announced, and waiting for the person to answer the banner. */
   reports: CalendarReportRecord[];
@@ -43,14 +41,12 @@ const initial: CalendarsState = {
   notificationsActions: null,
   notificationsUnits: null,
   locations: null,
-  error: null,
   localPreferences: {},
   reports: [],
 };
 
 const withCalendars = (state: CalendarsState, calendars: CalendarsById) => ({
   calendars: { ...state.calendars, ...prepareCalendarsToView(calendars) },
-  error: null,
 });
 
 /** An answer of events describes their calendars too, with fewer fields. */
@@ -98,7 +94,7 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
     const { [idCalendario]: _, ...calendars } = state.calendars;
     // An event that the person takes part in would show without its calendar too.
     const mappedEvents = state.mappedEvents?.filter(({ idCalendar }) => !sameId(idCalendar, idCalendario)) ?? null;
-    return { calendars, mappedEvents, error: null };
+    return { calendars, mappedEvents };
   },
   CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS: (state, { idCalendar, show }: { idCalendar: Id; show: boolean }) =>
     changeCalendar(state, idCalendar, { oculto: !show }),
@@ -137,5 +133,4 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
   CALENDARS_LOCAL_PREFERENCES: (state, changes: LocalPreferences) => ({
     localPreferences: { ...state.localPreferences, ...changes },
   }),
-  CALENDARS_ERROR: keepError,
 });

@@ -7,7 +7,7 @@ import type { MoodCatalogueRecord } from './records';
 const { actions } = entitiesSlice;
 
 function catalogue<List, Data = List>(method: string, store: (list: List) => Action, pick?: (data: Data) => List) {
-  return () => callServer<List, Data>(method, {}, { pick, store, errorType: 'ENTITIES_ERROR' });
+  return () => callServer<List, Data>(method, {}, { pick, store });
 }
 
 function sortedPhrases(answer: MoodCatalogueRecord | undefined): MoodPhraseRecord[] {

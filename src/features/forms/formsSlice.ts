@@ -1,5 +1,4 @@
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord, UploadedFileRecord } from '@/features/files/records';
 import { filesOf, GROUP_FORM, idOf } from './FormsUtils';
@@ -13,7 +12,6 @@ export interface FormsState {
   /** Results of a table's formulas that the record editor has not taken yet. */
   updatedComponentsTable: PushedValues | null;
   copyValuesIdActividadFormulario: Id | null;
-  error: string | null;
   updatedFiles: UploadedFileRecord[] | null;
 }
 
@@ -22,7 +20,6 @@ const initial: FormsState = {
   changedTables: [],
   updatedComponentsTable: null,
   copyValuesIdActividadFormulario: null,
-  error: null,
   updatedFiles: null,
 };
 
@@ -105,6 +102,5 @@ export const formsSlice = defineSlice(initial, 'FORMS_RESET', {
     copyValuesIdActividadFormulario: idActividadFormulario,
   }),
   FORMS_UPDATE_FORM_SUCCESS: (_, { files }: { files: UploadedFileRecord[] | null }) => ({ updatedFiles: files }),
-  FORMS_ERROR: keepError,
   FORMS_CLEAR_STATES: () => initial,
 });

@@ -1,24 +1,9 @@
-import { showAlert } from '@/components/ui/overlays/showAlert';
-import { afterAction } from '@/core/store/afterAction';
 import type { Id } from '@/core/utils/sameId';
-import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { canShowError, canShowErrorInToast } from '@/service/errors/errorTexts';
 import { linksSlice } from './linksSlice';
 import type { LinkRecord, LinkTypeRecord } from './records';
 
 const { actions } = linksSlice;
-
-export const errorType = 'LINKS_ERROR';
-
-// The server's reason is also told in an alert, which a toast's two seconds would not leave time to read.
-let alerted: string | undefined;
-afterAction(errorType, async (text: string) => {
-  if (text === alerted || !canShowError(text) || !canShowErrorInToast(text)) return;
-  alerted = text;
-  await showAlert(t('MSG_atencion'), text);
-  alerted = undefined;
-});
 
 export type NewLinkFields = {
   idTipoEnlace: number;
@@ -36,7 +21,7 @@ export const createLink = (fields: NewLinkFields) =>
   saveOnServer(
     'enlaces_crearEnlace',
     { marcarReciente: true, ...fields },
-    { pick: (link: LinkRecord): LinkRecord => ({ ...link, linkType: fields.idTipoEnlace }), errorType },
+    { pick: (link: LinkRecord): LinkRecord => ({ ...link, linkType: fields.idTipoEnlace }) },
   );
 
 /** The person's links that expire, also the expired and the closed ones. */
@@ -48,7 +33,6 @@ export const getExpiredLinks = () =>
       pick: (data?: { enlaces?: LinkRecord[] }) => data?.enlaces ?? [],
       store: actions.LINKS_GET_LINKS_SUCCESS,
       keepPushed: ['LINKS_CLOSE_SUCCESS', 'LINKS_CHANGE_SUCCESS'],
-      errorType,
     },
   );
 
@@ -56,16 +40,15 @@ export const getTypeLinks = ({ idEntidad, idRed, idGrupo, idCarpeta }: { idEntid
   callServer(
     'enlaces_getTiposEnlacesEntidadAccion',
     { idEntidad, idAccion: 1, idRed: idRed || -1, idGrupo: idGrupo || -1, idCarpeta: idCarpeta || -1 },
-    { pick: (types?: LinkTypeRecord[]) => types ?? [], errorType },
+    { pick: (types?: LinkTypeRecord[]) => types ?? [] },
   );
 
 export const shortenLink = (url: string) =>
-  saveOnServer('urlShortener_addURL', { url }, { pick: (data?: { urlShort?: string }) => data?.urlShort, errorType });
+  saveOnServer('urlShortener_addURL', { url }, { pick: (data?: { urlShort?: string }) => data?.urlShort });
 
 const saveLink = (method: string, params: { idLink: Id }) =>
   saveOnServer<LinkRecord | undefined>(method, params, {
     store: (link) => actions.LINKS_CHANGE_SUCCESS({ idLink: params.idLink, link }),
-    errorType,
   });
 
 /** A new lifetime, in hours. It also reopens an expired or a closed link. */
@@ -76,4 +59,4 @@ export type LinkLimits = { numeroDescargas?: string | number; addFiltrarIP?: tru
 export const updateLinks = (params: { idLink: Id } & LinkLimits) => saveLink('enlaces_addDescripcion', params);
 
 export const closeLinks = (idLink: Id) =>
-  saveOnServer('enlaces_cerrarEnlace', { idLink }, { store: () => actions.LINKS_CLOSE_SUCCESS({ idLink }), errorType });
+  saveOnServer('enlaces_cerrarEnlace', { idLink }, { store: () => actions.LINKS_CLOSE_SUCCESS({ idLink }) });

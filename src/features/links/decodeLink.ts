@@ -2,7 +2,6 @@ import { openInBrowser } from '@/components/ui/outside/openOutside';
 import type { Thunk } from '@/core/store/store';
 import { callServer, DONE, type ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
-import { errorType } from './actions';
 import { checkIsNewMentionLink, linkSuffix } from './LinksUtils';
 import type { DecodedLinkRecord, LinkTarget } from './records';
 
@@ -45,7 +44,7 @@ export const decodeLink =
       callServer<DecodedLinkRecord | undefined>(
         'enlaces_decodificarEnlace',
         { sufijo: sufijo.replace(/[^a-z\d]+/i, '') },
-        { errorType, quiet: opensOutside, tellsEveryFailure: true, stillWanted },
+        { quiet: opensOutside, tellsEveryFailure: true, stillWanted },
       ),
     );
     if (outcome.ok) return dispatch(createFakeLink(outcome.data ?? {}));

@@ -7,8 +7,6 @@ import type { AudioRoomRecord, MeetingRecord } from './records';
 
 type Meetings = { arrayReuniones?: MeetingRecord[] } | null;
 
-const errorType = 'MEETINGS_ERROR';
-
 export const getMeetingsFromPerson = () =>
   callServer(
     'reuniones_getReunionesDePersona',
@@ -16,7 +14,6 @@ export const getMeetingsFromPerson = () =>
     {
       pick: (data: Meetings) => ({ meetings: data?.arrayReuniones ?? [] }),
       store: meetingsSlice.actions.MEETINGS_GET_MEETINGS_SUCCESS,
-      errorType,
     },
   );
 
@@ -27,15 +24,12 @@ export const getMeetingFromId = ({ idReunion }: { idReunion: Id }) =>
     {
       pick: (data: Meetings) => data?.arrayReuniones?.[0],
       store: (meeting) => meeting && meetingsSlice.actions.MEETINGS_GET_MEETING_SUCCESS({ meeting }),
-      errorType,
     },
   );
 
-export const acceptMeeting = ({ id }: { id: Id }) =>
-  saveOnServer('reuniones_aceptarInvitacion', { idReunion: id }, { errorType });
+export const acceptMeeting = ({ id }: { id: Id }) => saveOnServer('reuniones_aceptarInvitacion', { idReunion: id });
 
-export const rejectMeeting = ({ id }: { id: Id }) =>
-  saveOnServer('reuniones_rechazarInvitacion', { idReunion: id }, { errorType });
+export const rejectMeeting = ({ id }: { id: Id }) => saveOnServer('reuniones_rechazarInvitacion', { idReunion: id });
 
 export const getAudioRoom = ({ idRoom }: { idRoom: Id }) =>
   callServer(
@@ -45,7 +39,6 @@ export const getAudioRoom = ({ idRoom }: { idRoom: Id }) =>
       pick: (data: AudioRoomRecord[] | { rooms?: AudioRoomRecord[] } | null) =>
         (Array.isArray(data) ? data : data?.rooms)?.[0],
       store: (room) => room && audioRoomsSlice.actions.AUDIO_ROOMS_GET_ROOM({ room }),
-      errorType: 'AUDIO_ROOMS_ERROR',
     },
   );
 
@@ -56,7 +49,6 @@ export const createAudioRoom = ({ idChat, tipo, getRoom = true }: { idChat: Id; 
     {
       pick: (data: { room?: AudioRoomRecord } | null) => data?.room,
       store: (room) => room && audioRoomsSlice.actions.AUDIO_ROOMS_CREATE_ROOM({ room }),
-      errorType: 'AUDIO_ROOMS_ERROR',
     },
   );
 

@@ -10,7 +10,6 @@ import { messagesSlice, type ReadMark } from './messagesSlice';
 import type { InternalMessageRecord } from './records';
 
 const { actions } = messagesSlice;
-const errorType = 'MESSAGES_ERROR';
 
 const PAGE_SIZE = 20;
 
@@ -20,7 +19,6 @@ const readMessages = (method: string, params: Params, stillWanted?: () => boolea
     store: (messages) => actions.MESSAGES_GET_SUCCESS({ messages }),
     keepPushed: ['ADD_MESSAGES_SUCCESS', 'MESSAGES_SET_READ_SUCCESS', 'MESSAGES_SET_TAGS'],
     stillWanted,
-    errorType,
   });
 
 /** Without a `filtroTipo` it holds all messages. */
@@ -61,7 +59,7 @@ export const getUsersWithMessagesWithUser = () =>
   callServer(
     'mensajes_getPersonasConMensajesConUsuario',
     {},
-    { pick: listOrEmpty<PersonRecord>, store: (users) => actions.MESSAGES_GET_USERS_SUCCESS({ users }), errorType },
+    { pick: listOrEmpty<PersonRecord>, store: (users) => actions.MESSAGES_GET_USERS_SUCCESS({ users }) },
   );
 
 export type NewMessage = {
@@ -79,7 +77,6 @@ export const newMessage = (message: NewMessage) =>
     {
       store: (data) => data?.mensaje && actions.ADD_MESSAGES_SUCCESS({ message: data.mensaje }),
       analytics: true,
-      errorType,
     },
   );
 
@@ -97,11 +94,9 @@ export const setRead =
           show: actions.MESSAGES_SET_READ_SUCCESS(mark),
           undo: actions.MESSAGES_SET_READ_SUCCESS({ ...mark, markAsReaded: !markAsReaded }),
         },
-        saveOnServer(
-          markAsReaded ? 'mensajes_setMensajesLeidos' : 'mensajes_setMensajesNoLeidos',
-          { idsMensajes: `${idMensaje}:${idNotificacion}` },
-          { errorType },
-        ),
+        saveOnServer(markAsReaded ? 'mensajes_setMensajesLeidos' : 'mensajes_setMensajesNoLeidos', {
+          idsMensajes: `${idMensaje}:${idNotificacion}`,
+        }),
       ),
     );
     if (!outcome.ok && outcome.failure.kind !== 'cancelled') count(!markAsReaded);

@@ -1,6 +1,5 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { InternalMessageRecord } from './records';
 
@@ -10,14 +9,12 @@ export interface MessagesState {
   /** The last new message sent from here, which the mailboxes on show still lack. */
   lastSent: Id | null;
   users: PersonRecord[] | null;
-  error: string | null;
 }
 
-const initial: MessagesState = { messages: {}, lastSent: null, users: null, error: null };
+const initial: MessagesState = { messages: {}, lastSent: null, users: null };
 
 const withThreads = (state: MessagesState, threads: InternalMessageRecord[]) => ({
   messages: { ...state.messages, ...Object.fromEntries(threads.map((thread) => [thread.idMensaje, thread])) },
-  error: null,
 });
 
 function change(state: MessagesState, id: Id, changed: (thread: InternalMessageRecord) => InternalMessageRecord) {
@@ -41,5 +38,4 @@ export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {
   },
   MESSAGES_SET_TAGS: (state, { idMensaje, tagsObj }: Pick<InternalMessageRecord, 'idMensaje' | 'tagsObj'>) =>
     change(state, idMensaje, (thread) => ({ ...thread, tagsObj })),
-  MESSAGES_ERROR: keepError,
 });

@@ -1,6 +1,5 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ById, GroupRecord } from './records';
 
@@ -8,7 +7,6 @@ export interface GroupsState {
   /** Both by net. */
   groups: ById<GroupRecord[]> | null;
   groupsToCalendar: ById<GroupRecord[]> | null;
-  error: string | null;
   /** By "net:group"; group 0 is the whole net. */
   netGroupMembers: ById<PersonRecord[]> | null;
   /** By "net:person". */
@@ -18,7 +16,6 @@ export interface GroupsState {
 const initial: GroupsState = {
   groups: null,
   groupsToCalendar: null,
-  error: null,
   netGroupMembers: null,
   netGroupByUser: null,
 };
@@ -33,19 +30,15 @@ function change(state: GroupsState, idNet: Id, rebuild: (groups: GroupRecord[]) 
 export const groupsSlice = defineSlice(initial, 'GROUPS_RESET', {
   GROUPS_GET_SUCCESS: (state, { idNet, groups }: NetGroups) => ({
     groups: { ...state.groups, [idNet]: groups },
-    error: null,
   }),
   GROUPS_GET_GROUPS_TO_CALENDAR_SUCCESS: (state, { idNet, groups }: NetGroups) => ({
     groupsToCalendar: { ...state.groupsToCalendar, [idNet]: groups },
-    error: null,
   }),
   GROUPS_GET_MEMBERS_SUCCESS: (state, data: { idRed: Id; idGrupo: Id; members: PersonRecord[] }) => ({
     netGroupMembers: { ...state.netGroupMembers, [`${data.idRed}:${data.idGrupo}`]: data.members },
-    error: null,
   }),
   GROUPS_GET_GROUPS_BY_USER_SUCCESS: (state, data: { idRed: Id; idUser?: Id; groups: GroupRecord[] }) => ({
     netGroupByUser: { ...state.netGroupByUser, [`${data.idRed}:${data.idUser}`]: data.groups },
-    error: null,
   }),
   GROUPS_MUTE_SUCCESS: (state, { idNet, idGroup, mute }: { idNet: Id; idGroup: Id; mute: boolean }) =>
     change(state, idNet, (groups) =>
@@ -55,5 +48,4 @@ export const groupsSlice = defineSlice(initial, 'GROUPS_RESET', {
     change(state, idRed, (groups) =>
       idsGrupos.split(',').flatMap((id) => groups.find((group) => sameId(group.idGrupo, id)) ?? []),
     ),
-  GROUPS_ERROR: keepError,
 });

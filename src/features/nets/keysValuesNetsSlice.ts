@@ -14,12 +14,11 @@ export type NetKeysValues = Partial<Record<number, KeyValueCollectionRecord>>;
 export interface KeysValuesNetsState {
   /** By net id. */
   keysValues: Partial<Record<number, NetKeysValues & { updatedAt: number }>>;
-  error: string | null;
   /** True from a successful update until the next read. */
   updatedData: boolean | null;
 }
 
-const initial: KeysValuesNetsState = { keysValues: {}, error: null, updatedData: null };
+const initial: KeysValuesNetsState = { keysValues: {}, updatedData: null };
 
 export const keysValuesNetsSlice = defineSlice(initial, 'KEYS_VALUES_NETS_RESET', {
   KEYS_VALUES_NETS_GET_SUCCESS: (
@@ -27,9 +26,7 @@ export const keysValuesNetsSlice = defineSlice(initial, 'KEYS_VALUES_NETS_RESET'
     { idNet, netKeysValues }: { idNet: number; netKeysValues?: NetKeysValues },
   ) => ({
     keysValues: { ...state.keysValues, [idNet]: { ...netKeysValues, updatedAt: Date.now() } },
-    error: null,
     updatedData: false,
   }),
   KEYS_VALUES_NETS_UPDATE_SUCCESS: () => ({ updatedData: true }),
-  KEYS_VALUES_NETS_ERROR: (_, error: string) => ({ error }),
 });

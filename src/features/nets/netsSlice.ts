@@ -1,5 +1,4 @@
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ById, MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
 
@@ -10,7 +9,6 @@ export interface NetsState {
   netsToCalendar: NetRecord[] | null;
   resourceNetsToCalendar: NetRecord[] | null;
   netsByType: ById<NetRecord[]> | null;
-  error: string | null;
   /** The file names of the pictures that any net may take. */
   genericImages: string[] | null;
   providers: MailProviderRecord[] | null;
@@ -27,7 +25,6 @@ const initial: NetsState = {
   netsToCalendar: null,
   resourceNetsToCalendar: null,
   netsByType: null,
-  error: null,
   genericImages: null,
   providers: null,
   suggesMembers: null,
@@ -51,14 +48,13 @@ const remove = (state: NetsState, { idNet }: { idNet: Id }) =>
   state.nets ? stamped(without(state.nets, idNet)) : state;
 
 export const netsSlice = defineSlice(initial, 'NETS_RESET', {
-  NETS_GET_SUCCESS: (_, { nets }: { nets: NetRecord[] }) => ({ ...stamped(nets), error: null }),
+  NETS_GET_SUCCESS: (_, { nets }: { nets: NetRecord[] }) => stamped(nets),
   NETS_ADD_NET_SUCCESS: (state, { net }: { net: NetRecord | null }) =>
     net ? stamped([net, ...without(state.nets ?? [], net.idRed)]) : state,
   NETS_GET_NETS_TO_CALENDAR_SUCCESS: (_, { nets, idTipoRed }: { nets: NetRecord[]; idTipoRed?: number | null }) =>
     idTipoRed ? { resourceNetsToCalendar: nets } : { netsToCalendar: nets },
   NETS_BY_TYPE_SUCCESS: (state, { type, nets }: { type: number; nets: NetRecord[] }) => ({
     netsByType: { ...state.netsByType, [type]: nets },
-    error: null,
   }),
   NETS_EDIT_NET_SUCCESS: merge,
   NETS_GET_BY_ID_SUCCESS: merge,
@@ -79,15 +75,13 @@ export const netsSlice = defineSlice(initial, 'NETS_RESET', {
   }),
   NETS_MEMBERS_MATRIX_SUCCESS: (state, { idRed, ...matrix }: { idRed: Id } & NetMembersMatrixRecord) => ({
     members: { ...state.members, [idRed]: matrix },
-    error: null,
   }),
   NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS: (
     state,
     { idRed, ...matrix }: { idRed: Id } & NetMembersMatrixRecord<SuggestionRecord>,
-  ) => ({ suggesMembers: { ...state.suggesMembers, [idRed]: matrix }, error: null }),
+  ) => ({ suggesMembers: { ...state.suggesMembers, [idRed]: matrix } }),
   NETS_DESENCRYPT_PASSWORD: (state, { idRed, password }: { idRed: Id; password: string }) => ({
     netsEncryptPassword: { ...state.netsEncryptPassword, [idRed]: password },
   }),
   NETS_RESET_DESENCRYPT_PASSWORD: () => ({ netsEncryptPassword: initial.netsEncryptPassword }),
-  NETS_ERROR: keepError,
 });

@@ -5,7 +5,6 @@ import { notebooksSlice } from './notebooksSlice';
 import type { NotebookPageRecord, NotebookRecord, NoteMessageRecord } from './records';
 
 const { actions } = notebooksSlice;
-const errorType = 'NOTEBOOKS_ERROR';
 
 export function addNotebookPageInDefaultNotebook(note: NoteMessageRecord) {
   const written = { titulo: note.titulo ?? '', texto: note.texto ?? '', color: note.color || getColorName() };
@@ -15,7 +14,6 @@ export function addNotebookPageInDefaultNotebook(note: NoteMessageRecord) {
     {
       pick: (page: NotebookPageRecord): NotebookPageRecord => ({ ...written, ...page }),
       store: (page) => actions.NOTEBOOKS_ADD_NOTEBOOK_PAGE_SUCCESS({ page }),
-      errorType,
     },
   );
 }
@@ -27,7 +25,6 @@ export const getNotebookPagesByIds = ({ idPagina }: { idPagina: Id }) =>
     {
       pick: (data: { pagina?: NotebookPageRecord } | null) => data?.pagina ?? undefined,
       store: (page) => page && actions.NOTEBOOKS_GET_NOTEBOOK_PAGE_SUCCESS({ page }),
-      errorType,
     },
   );
 
@@ -38,6 +35,5 @@ export const getNotebook = ({ idLibreta }: { idLibreta: Id }) =>
     {
       pick: (data: { libreta?: NotebookRecord } | null) => data?.libreta ?? undefined,
       store: (notebook) => notebook && actions.NOTEBOOKS_GET_NOTEBOOK_SUCCESS({ notebook }),
-      errorType,
     },
   );

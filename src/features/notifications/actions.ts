@@ -10,7 +10,6 @@ import { notificationsSlice } from './notificationsSlice';
 import type { NotificationCountersRecord, NotificationRecord, NotificationTypeRecord } from './records';
 
 const { actions } = notificationsSlice;
-const errorType = 'NOTIFICATIONS_ERROR';
 const PENDING = 'notificaciones_getNotificacionesPendientesDePersona';
 const WIDGET_DELAY_MS = 500;
 
@@ -63,7 +62,6 @@ export const getNotifications =
             ...(idNotification ? [getNotification({ idNotification })] : []),
           ];
         },
-        errorType,
       }),
     );
   };
@@ -79,7 +77,6 @@ const getNotification = ({ idNotification }: { idNotification: Id }) =>
         data && isFirstNoticeOf(data)
           ? () => showLocalPushNotification({ type: 'notification', data, userState: user.user?.estado })
           : undefined,
-      errorType,
     },
   );
 
@@ -90,7 +87,6 @@ export const getNotificationsType = () =>
     {
       pick: (data?: { arrayTiposNotificaciones?: NotificationTypeRecord[] }) => data?.arrayTiposNotificaciones ?? [],
       store: actions.GET_NOTIFICATIONS_TYPE_SUCCESS,
-      errorType,
     },
   );
 
@@ -122,7 +118,6 @@ export const getAllNotifications = (
         actions.GET_ALL_NOTIFICATIONS_SUCCESS({ notifications, idNotificacionOffset: mark }),
       keepPushed: ['DELETE_NOTIFICATIONS_SUCCESS', 'NOTIFICATIONS_CHECK_NOTIFICATION'],
       stillWanted,
-      errorType,
     },
   );
 
@@ -134,7 +129,7 @@ export const deleteNotification =
     dispatch(updateNumNotifications({ type: 'notifications', actionType: 'remove' }));
     const store = () => actions.DELETE_NOTIFICATIONS_SUCCESS({ idNotification: idNotificacion });
     const outcome = await dispatch(
-      saveOnServer('notificaciones_deleteNotificacionesByIdNotificacion', { idNotificacion }, { store, errorType }),
+      saveOnServer('notificaciones_deleteNotificacionesByIdNotificacion', { idNotificacion }, { store }),
     );
     // Counters fetched meanwhile hold it already.
     const isUncounted =
@@ -144,7 +139,6 @@ export const deleteNotification =
     return outcome;
   };
 
-/** `idsNotificaciones` are joined by commas. */
 const answerNewChat =
   (method: string) =>
   ({ idChat, motivacion }: { idChat: Id; motivacion?: string }) =>

@@ -1,5 +1,4 @@
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import type { Id } from '@/core/utils/sameId';
 import {
   ACTIVITY_TYPES,
@@ -23,7 +22,6 @@ type NotificationsState = {
   /** The notifications about content that have had their chance to raise that mark. */
   notificationsHistory: string[];
   remoteNotification: PressedNotice | null;
-  error: string | null;
 };
 
 type Fetched = { notifications: NotificationCountersRecord; conBanderas: boolean; currentRouteName?: string | null };
@@ -40,7 +38,6 @@ const initial: NotificationsState = {
   newContent: false,
   notificationsHistory: [],
   remoteNotification: null,
-  error: null,
 };
 
 function noteNewContent(state: NotificationsState, { notifications, currentRouteName }: Fetched) {
@@ -76,7 +73,7 @@ export const notificationsSlice = defineSlice(initial, 'NOTIFICATIONS_RESET', {
     };
   },
   GET_NOTIFICATIONS_TYPE_SUCCESS: (state, notificationsType: NotificationTypeRecord[]) =>
-    notificationsType.length > 0 ? { notificationsType, error: null } : state,
+    notificationsType.length > 0 ? { notificationsType } : state,
   GET_ALL_NOTIFICATIONS_SUCCESS: (state, page: { notifications: NotificationRecord[]; idNotificacionOffset?: Id }) => {
     const earlier = page.idNotificacionOffset ? state : initial;
     const records = page.notifications.map((record) => [record.idNotificacion, record] as const);
@@ -99,7 +96,6 @@ export const notificationsSlice = defineSlice(initial, 'NOTIFICATIONS_RESET', {
   NOTIFICATIONS_USER_INTERACTION_NOTIFICATION: (_, { notification }: { notification: PressedNotice | null }) => ({
     remoteNotification: notification,
   }),
-  NOTIFICATIONS_ERROR: keepError,
   NOTIFICATIONS_RESET_NEW_CONTENT: (state) => (state.newContent ? { newContent: false } : state),
-  NOTIFICATIONS_CLEAR_STATES: () => ({ newContent: false, error: null }),
+  NOTIFICATIONS_CLEAR_STATES: () => ({ newContent: false }),
 });

@@ -1,15 +1,13 @@
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import type { ChartData, ChartEntry, NodePerson } from './records';
 
 export interface OrganizationChartState {
   organigramas: ChartEntry[] | null;
   dataOrganigramas: Partial<Record<string, ChartData>>;
   usersByNode: Partial<Record<string, NodePerson[]>>;
-  error: string | null;
 }
 
-const initial: OrganizationChartState = { organigramas: null, dataOrganigramas: {}, usersByNode: {}, error: null };
+const initial: OrganizationChartState = { organigramas: null, dataOrganigramas: {}, usersByNode: {} };
 
 export const principalChart = (charts: ChartEntry[] | null) => charts?.find(({ principal }) => principal);
 
@@ -24,5 +22,4 @@ export const organizationChartSlice = defineSlice(initial, 'ORGANIZATION_CHART_R
   ORGANIZATION_CHART_GET_NODE_USERS_SUCCESS: (state, { idNode, users }: { idNode: string; users: NodePerson[] }) => ({
     usersByNode: { ...state.usersByNode, [idNode]: users },
   }),
-  ORGANIZATION_CHART_ERROR: keepError,
 });

@@ -1,14 +1,12 @@
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import { sameId } from '@/core/utils/sameId';
 import type { TeamRecord } from './records';
 
 export interface TeamsState {
   teams: TeamRecord[] | null;
-  error: string | null;
 }
 
-const initial: TeamsState = { teams: null, error: null };
+const initial: TeamsState = { teams: null };
 
 export const findTeam = (teams: TeamRecord[] | null, id: number) => teams?.find(({ idEquipo }) => sameId(idEquipo, id));
 
@@ -23,5 +21,4 @@ export const teamsSlice = defineSlice(initial, 'TEAMS_RESET', {
   TEAMS_DELETE_TEAM_SUCCESS: ({ teams }, deleted: { idEquipo: number }) => ({
     teams: teams?.filter(({ idEquipo }) => !sameId(idEquipo, deleted.idEquipo)) ?? null,
   }),
-  TEAMS_ERROR: keepError,
 });

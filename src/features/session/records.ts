@@ -15,7 +15,6 @@ export type UserState = {
   idPersona: number | null;
   SESSION_ID: NonNullable<Credentials['SESSION_ID']> | null;
   user: PersonRecord | null;
-  error: string | null;
   /** Null while it is not known yet. */
   loggedUser: boolean | null;
   /** When `user` was last replaced, or its state, mood or picture changed. */

@@ -14,7 +14,6 @@ const initial: UserState = {
   idPersona: null,
   SESSION_ID: null,
   user: null,
-  error: null,
   loggedUser: null,
   updatedUser: null,
   userDefaults: null,
@@ -36,14 +35,13 @@ export const userSlice = defineSlice(initial, 'USER_RESET', {
   USER_LOGIN_SUCCESS: (state, login: LoginSuccess) => {
     if (!(login.necesitaDobleFactor && login.TOKEN_ID) && !login.updateLoginFormLocalstore) return state;
     const { token = null, idPersona = null, SESSION_ID = state.SESSION_ID } = login;
-    return { token, idPersona, SESSION_ID, loggedUser: true, error: null };
+    return { token, idPersona, SESSION_ID, loggedUser: true };
   },
-  USER_LOGIN_ERROR: (_, error: string) => ({ error }),
   USER_LOGOUT: () => ({ loggedUser: false }),
   USER_GET_DATA_SUCCESS: withPerson,
   USER_SET_USER_DATA: withPerson,
   /** Only a definite refusal comes here; see `getUserData`. */
-  USER_GET_DATA_ERROR: (_, error: string) => ({ user: null, error }),
+  USER_GET_DATA_ERROR: () => ({ user: null }),
   ...profileCases,
   ...securityCases,
 });

@@ -6,7 +6,6 @@ import { inTurn } from '@/service/inTurn';
 import { chatsSupportSlice, type SupportChatRecord } from './chatsSupportSlice';
 
 const { actions } = chatsSupportSlice;
-const errorType = 'CHATS_SUPPORT_ERROR';
 
 type Section = number | { numChats?: number; numMensajesNoLeidos?: number } | null;
 
@@ -26,7 +25,6 @@ export const getChatsSupportCounters = () =>
           counters: Object.fromEntries(Object.entries(sections ?? {}).map(([name, own]) => [name, countOf(name, own)])),
         }),
         store: actions.CHATS_SUPPORT_GET_COUNTERS,
-        errorType,
       },
     ),
   );
@@ -43,6 +41,5 @@ export const getChatSupport = ({ idChat }: { idChat: Id }) =>
       pick: (data: SupportChatRecord[] | { chats?: SupportChatRecord[] } | null) =>
         (Array.isArray(data) ? data : data?.chats)?.[0],
       store: (chat) => chat && actions.CHATS_SUPPORT_GET_CHAT({ chat }),
-      errorType,
     },
   );

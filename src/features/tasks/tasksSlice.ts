@@ -1,6 +1,5 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
-import { keepError } from '@/core/store/keepError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { type Columns, columnOf, putInColumn, showsNewTask } from './columns';
 import type {
@@ -31,7 +30,6 @@ export interface TasksState extends Columns {
   tags: TaskTagRecord[];
   usersToFilters: ByScope<PersonRecord[]>;
   netsToFilters: ByScope<TaskFilterNetRecord[]>;
-  error: string | null;
 }
 
 const NO_PANEL = {
@@ -51,7 +49,6 @@ const initial: TasksState = {
   tags: [],
   usersToFilters: {},
   netsToFilters: {},
-  error: null,
 };
 
 export type Place = { idRed: number; idGrupo: number };
@@ -87,7 +84,6 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
       tasksByState: { ...state.tasksByState, ...each((id) => pageOf(id).map(idOf)) },
       countTasksByState: { ...state.countTasksByState, ...each((id) => Number(answer.totalPorEstados?.[id] ?? 0)) },
       idOffsetByState: { ...state.idOffsetByState, ...each((id) => answer.idOffsetNextPorEstado?.[id] || null) },
-      error: null,
     };
   },
   TASKS_GET_TASKS_WITH_OFFSET_SUCCESS(state, { tasks: answer, idState }: Answer & { idState: number }) {
@@ -97,7 +93,6 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
       tasks: { ...state.tasks, ...byId(page) },
       tasksByState: { ...state.tasksByState, [idState]: ids },
       idOffsetByState: { ...state.idOffsetByState, [idState]: answer.idOffsetNextPorEstado?.[idState] || null },
-      error: null,
     };
   },
   TASKS_GET_TASK_SUCCESS(state, { task, isNewTask, idUser }: Fetched) {
@@ -152,7 +147,6 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
   }),
   TASKS_GET_ASSIGNABLE_PEOPLE_SUCCESS: (state, { users, ...place }: Place & { users: PersonRecord[] }) => ({
     assignablePeople: { ...state.assignablePeople, [placeKey(place)]: users },
-    error: null,
   }),
   TASKS_TEMPLATES_TASK: (state, { templates, ...place }: Place & { templates: TaskTemplateRecord[] }) => ({
     templates: { ...state.templates, [placeKey(place)]: templates },
@@ -166,5 +160,4 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
 
   TASKS_SET_CURRENT_TASKS_PANEL: (_, panel: { currentTasksPanel: PanelId }) => panel,
   TASKS_PANEL_RESET: () => NO_PANEL,
-  TASKS_ERROR: keepError,
 });

@@ -8,13 +8,11 @@ import { sendReportError } from './sendReportError';
 type Options = {
   dispatch: Dispatch;
   data: Pick<FailedCall, 'error' | 'ws' | 'user'>;
-  typeError?: string;
 };
 
-/** The one path of a failed call: the caller's slice, then the toast and the report. */
-export function setError({ dispatch, data: { error, ws, user }, typeError }: Options) {
+/** The one path of a failed call: the toast and the report. */
+export function setError({ dispatch, data: { error, ws, user } }: Options) {
   const text = failureText(error);
-  if (typeError && text && !isInvalidTokenError({ text })) dispatch({ type: typeError, data: text });
   dispatch(errorsSlice.actions.ERRORS_NET_ERROR({ ws, user, error: text, originalError: error }));
 }
 

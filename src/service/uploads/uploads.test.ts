@@ -27,7 +27,7 @@ const dispatch = vi.fn();
 
 function upload(inBackground: boolean) {
   const pick = (data: { files?: { file?: object } }) => data.files?.file;
-  const action = uploadToServer(method, { file, transactionID: 't1' }, { inBackground, pick, errorType: 'FAILED' });
+  const action = uploadToServer(method, { file, transactionID: 't1' }, { inBackground, pick });
   return action(dispatch as Dispatch, () => ({}) as RootState);
 }
 
@@ -95,7 +95,10 @@ describe.each([false, true])('uploadToServer, in the background: %s', (inBackgro
   ])('takes the error path for %s (%i)', async (body, status, failure) => {
     answerWith(body, status);
     expect(await upload(inBackground)).toMatchObject({ ok: false, failure });
-    expect(dispatch).toHaveBeenCalledWith({ type: 'FAILED', data: failure.text });
+    expect(dispatch).toHaveBeenCalledWith({
+      type: 'ERRORS_NET_ERROR',
+      data: expect.objectContaining({ ws: method, error: failure.text }),
+    });
   });
 
   it('is cancelled without a word', async () => {

@@ -7,10 +7,9 @@ import { calendarsSlice } from '../calendarsSlice';
 import type { CalendarRecord, CalendarsById, CatalogueEntry, CatalogueRecord, Place } from '../records';
 
 const { actions } = calendarsSlice;
-const errorType = 'CALENDARS_ERROR';
 
 /** The screen tells these failures in words of its own. */
-export const toldByScreen = { errorType, quiet: hasReason, tellsEveryFailure: false };
+export const toldByScreen = { quiet: hasReason, tellsEveryFailure: false };
 
 /** What a list of calendars that left earlier must not take back. */
 export const CALENDAR_CHANGES = [
@@ -28,7 +27,6 @@ export const getOwnCalendars = () =>
     {
       store: (data) => actions.CALENDARS_GET_SUCCESS({ calendars: data?.CalendariosPorId ?? {} }),
       keepPushed: CALENDAR_CHANGES,
-      errorType,
     },
   );
 
@@ -45,7 +43,6 @@ export const getCalendarsByNetAndGroup = (place: { idRed: number; idGrupo: numbe
     pick: (data: Calendars) =>
       Object.fromEntries(Object.entries(data?.CalendariosPorId ?? {}).map(([id, one]) => [id, withPlace(one)])),
     store: (calendars) => actions.CALENDARS_GET_SUCCESS({ calendars }),
-    errorType,
   });
 
 type Look = { nombre: string; color: string };
@@ -75,7 +72,7 @@ export const toggleShowCalendar = ({ idCalendario, show }: { idCalendario: Id; s
   saveOnServer(
     show ? 'calendar_mostrarCalendario' : 'calendar_ocultarCalendario',
     { idCalendario },
-    { store: () => actions.CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS({ idCalendar: idCalendario, show }), errorType },
+    { store: () => actions.CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS({ idCalendar: idCalendario, show }) },
   );
 
 function catalogue(method: string, store: (entries: CatalogueEntry[]) => Action) {
@@ -83,7 +80,7 @@ function catalogue(method: string, store: (entries: CatalogueEntry[]) => Action)
     Object.values(data ?? {})
       .map(({ key, nombre = '', orden }) => ({ id: key, name: nombre, order: Number(orden) }))
       .sort((a, b) => a.order - b.order);
-  return () => callServer(method, {}, { pick, store, errorType });
+  return () => callServer(method, {}, { pick, store });
 }
 
 export const getFrequencyCalendar = catalogue('calendar_getFreqs', (entries) =>
@@ -101,7 +98,6 @@ export const getLocationsCalendar = () =>
     {
       pick: (data: { arrayUbicaciones?: Place[] } | null) => data?.arrayUbicaciones ?? [],
       store: actions.CALENDARS_GET_LOCATIONS_SUCCESS,
-      errorType,
     },
   );
 

@@ -14,7 +14,6 @@ import type { CalendarEventRecord, EventsByCalendars } from '../records';
 import { CALENDAR_CHANGES, getOwnCalendars, toldByScreen } from './calendars';
 
 const { actions } = calendarsSlice;
-const errorType = 'CALENDARS_ERROR';
 
 const PREFETCH_DELAY_MS = 500;
 
@@ -42,7 +41,6 @@ export const getEventsCalendars =
               reset,
             }),
           keepPushed: ['CALENDARS_GET_EVENT_SUCCESS', 'CALENDARS_DELETE_EVENT_SUCCESS', ...CALENDAR_CHANGES],
-          errorType,
         },
       ),
     );
@@ -88,7 +86,6 @@ export const getEventByEventId =
           store: (eventsByCalendars, { user }) =>
             actions.CALENDARS_GET_EVENT_SUCCESS({ eventsByCalendars, timeZone: user.user?.timeZone }),
           keepPushed: ['CALENDARS_DELETE_EVENT_SUCCESS'],
-          errorType,
         },
       ),
     );
@@ -184,7 +181,6 @@ function saveEvent(method: string, event: EventParams & EventOwner & Scope & { i
       store: ({ idEvento, collisions }) =>
         collisions.length ? undefined : refreshEvent({ idEvento, isRecurrent: !!(scope || event.repeticionFreq) }),
       analytics,
-      errorType,
     },
   );
 }
@@ -227,11 +223,10 @@ export const getCalendarEventsReport = ({
   idsCalendariosNoSeleccionados: left = [],
   ...request
 }: MonthWindow & ReportFilters & { idsCalendariosNoSeleccionados?: string[] }) =>
-  saveOnServer(
-    'calendar_listEvents',
-    { xlsx: 1, ...request, ...(left.length > 0 && { idsCalendariosNoSeleccionados: left.join(',') }) },
-    { errorType },
-  );
+  saveOnServer('calendar_listEvents', {
+    xlsx: 1,
+    ...request,
+    ...(left.length > 0 && { idsCalendariosNoSeleccionados: left.join(',') }),
+  });
 
-export const receivedAlarmEvent = (alarm: { responseParams: string }) =>
-  callServer('alarmas_alarmaRecibida', alarm, { errorType });
+export const receivedAlarmEvent = (alarm: { responseParams: string }) => callServer('alarmas_alarmaRecibida', alarm);

@@ -5,7 +5,7 @@ import type { UploadedFileRecord } from '@/features/files/records';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
 import { formsSlice } from '../formsSlice';
 import type { FormPlace } from '../records';
-import { errorType, type Password } from './forms';
+import type { Password } from './forms';
 
 /**
  * Follows a save: reads the activity again or, when the form has none yet, publishes one. It gives the activity's id,
@@ -27,7 +27,6 @@ export const toggleLockForm = (form: { idActividadFormulario: Id; idActividad: I
     saveOnServer(
       form.lock ? 'formularios_bloquearFormularioDeActividad' : 'formularios_desbloquearFormularioDeActividad',
       { _idActividadFormulario: form.idActividadFormulario },
-      { errorType },
     ),
   );
 
@@ -41,6 +40,5 @@ export const updateFormPDF = ({
     saveOnServer('formularios_formularioDeIdActividadFormularioToPdf', params, {
       pick: (data: { arrayFileQuelvaFiles?: UploadedFileRecord[] } | null) => data?.arrayFileQuelvaFiles ?? [],
       store: (files) => formsSlice.actions.FORMS_UPDATE_FORM_SUCCESS({ files }),
-      errorType,
     }),
   );

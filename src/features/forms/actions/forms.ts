@@ -15,10 +15,9 @@ import type {
 } from '../records';
 
 const { actions } = formsSlice;
-export const errorType = 'FORMS_ERROR';
 
 /** The screen tells these failures in words of its own. */
-const toldByScreen = { errorType, quiet: hasReason, tellsEveryFailure: false };
+const toldByScreen = { quiet: hasReason, tellsEveryFailure: false };
 
 export type Password = { passwordDeCifrado?: string };
 type Wanted = { stillWanted?: () => boolean };
@@ -51,7 +50,6 @@ export const getFormHistory = (form: { _idActividadFormulario: Id }) =>
     { ...form, porFecha: 1 },
     {
       pick: (data: { arrayCambios?: FormChangeRecord[] } | null) => ({ arrayCambios: data?.arrayCambios ?? [] }),
-      errorType,
     },
   );
 
@@ -61,21 +59,17 @@ export const saveFormData = ({ changes, ...form }: FormPlace & Values & Password
   saveOnServer(
     'formularios_guardarDatosFormularioActividad',
     { ...form, componentesValores: JSON.stringify(changes), generarPDF: 1 },
-    { analytics: true, errorType },
+    { analytics: true },
   );
 
 export const saveGroupFormData = ({ changes, ...form }: FormPlace & Values) =>
-  saveOnServer(
-    'gruposFormularios_guardarDatosFormularioDeRedGrupo',
-    {
-      ...form,
-      idActividad: GROUP_FORM,
-      idFormularioPlantilla: GROUP_FORM,
-      componentesValores: JSON.stringify(changes),
-      generarPDF: 1,
-    },
-    { errorType },
-  );
+  saveOnServer('gruposFormularios_guardarDatosFormularioDeRedGrupo', {
+    ...form,
+    idActividad: GROUP_FORM,
+    idFormularioPlantilla: GROUP_FORM,
+    componentesValores: JSON.stringify(changes),
+    generarPDF: 1,
+  });
 
 type LiveUpdate = Password & {
   /** The public id. */
@@ -90,7 +84,7 @@ type LiveUpdate = Password & {
 
 /** Lets the server recompute the formulas. In turn, or the totals of an earlier edit could be pushed last. */
 export const updateValueComponentForm = (update: LiveUpdate) =>
-  inTurn('formValues', callServer('formularios_updateValorComponente', update, { errorType }));
+  inTurn('formValues', callServer('formularios_updateValorComponente', update));
 
 export type Registration = {
   idRedRegistro: number;
@@ -99,7 +93,7 @@ export type Registration = {
 };
 
 export const registerForm = (form: Partial<FormPlace> & Registration & { idFormularioPlantilla?: number }) =>
-  saveOnServer('registros_registrar', form, { errorType });
+  saveOnServer('registros_registrar', form);
 
 export type Signer = { nombre: string; email: string; telefono: string };
 
@@ -111,7 +105,7 @@ export const signForm = (
 /** Gives the new instance's id. `idActividad` is the person's id, negated, while there is no activity. */
 export const addFormWitoutActivity = (
   form: Omit<FormPlace, 'idActividadFormulario'> & Password & { idFormularioPlantilla: Id },
-) => saveOnServer<number>('formularios_addFormularioAActividad', form, { errorType });
+) => saveOnServer<number>('formularios_addFormularioAActividad', form);
 
 type PdfComment = Password & {
   /** The public id. */
@@ -123,21 +117,16 @@ type PdfComment = Password & {
 };
 
 export const savePDFLikeComment = ({ idActividadFormulario, idIdentidad, idRed, idGrupo, ...rest }: PdfComment) =>
-  saveOnServer(
-    'formularios_guardarPDFComoComentario',
-    {
-      idActividadFormulario_: idActividadFormulario,
-      idIdentidad: idIdentidad ?? 0,
-      ...(idRed && { idRed, idGrupo }),
-      ...rest,
-    },
-    { errorType },
-  );
+  saveOnServer('formularios_guardarPDFComoComentario', {
+    idActividadFormulario_: idActividadFormulario,
+    idIdentidad: idIdentidad ?? 0,
+    ...(idRed && { idRed, idGrupo }),
+    ...rest,
+  });
 
 export const prepareCopyValuesForm = (forms: { idActividadFormularioOrigen: Id; idActividadFormularioDestino: Id }) =>
   saveOnServer('formularios_prepararCopiaValores', forms, {
     pick: (data: { arrayCamposCoincidentes?: MatchingFieldRecord[] } | null) => data?.arrayCamposCoincidentes ?? [],
-    errorType,
   });
 
 export function pasteValuesForm({
@@ -159,7 +148,7 @@ export function pasteValuesForm({
     },
   ]);
   const valoresACopiar = JSON.stringify(Object.fromEntries(values));
-  return saveOnServer('formularios_copiarValores', { idActividadFormulario, valoresACopiar }, { errorType });
+  return saveOnServer('formularios_copiarValores', { idActividadFormulario, valoresACopiar });
 }
 
 export const resetUpdatedFormPDF = () => actions.FORMS_UPDATE_FORM_SUCCESS({ files: null });

@@ -7,7 +7,6 @@ import type { Params } from '@/service/records';
 import { GROUP_FORM, idOf } from '../FormsUtils';
 import { formsSlice } from '../formsSlice';
 import type { FieldValue, FormComponentRecord, FormPlace } from '../records';
-import { errorType } from './forms';
 
 const { actions } = formsSlice;
 
@@ -45,11 +44,10 @@ export const addFileToForm =
     const { extension, originalFileName: nombre, size } = upload;
     const fichero = JSON.stringify(describeFile(upload, 'form'));
     const added = await dispatch(
-      saveOnServer<{ idFichero?: Id } | null>(
-        methodOf('addFile', place),
-        { ...filesField(place, idComponent), fichero },
-        { errorType },
-      ),
+      saveOnServer<{ idFichero?: Id } | null>(methodOf('addFile', place), {
+        ...filesField(place, idComponent),
+        fichero,
+      }),
     );
     const idFichero = added.ok && added.data?.idFichero;
     if (!idFichero) return added;
@@ -78,7 +76,6 @@ export const removeFileToForm = (place: FormPlace, idComponent: number, idFicher
           idComponent,
           idFichero,
         }),
-      errorType,
     },
   );
 
@@ -104,7 +101,6 @@ function changeRows(
           tabla: Object.values(answer?.componentes ?? {}).find((component) => idOf(component) === idComponent)?.tabla,
           removed,
         }),
-      errorType,
     },
   );
 }

@@ -4,7 +4,6 @@ import { incidencesSlice, type ScopesRecord } from '../incidencesSlice';
 import type { IncidenceScopeRecord, IncidenceSectionRecord, ScopePersonRecord } from '../records';
 
 const { actions } = incidencesSlice;
-const errorType = 'INCIDENCES_ERROR';
 
 type Scope = { idAmbito: Id };
 type Saved = { ambito?: IncidenceScopeRecord } | null;
@@ -19,7 +18,6 @@ export const getScopes = () =>
     {
       store: (read, { user }) => actions.INCIDENCES_GET_SCOPES({ ...read, userEnvironment: user.user?.entorno }),
       keepPushed: ['INCIDENCES_GET_SCOPE_BY_ID', 'INCIDENCES_UPDATE_SCOPE', 'INCIDENCES_ARCHIVE_SCOPE'],
-      errorType,
     },
   );
 
@@ -27,22 +25,20 @@ export const getScopeById = ({ idAmbito }: Scope) =>
   callServer<ScopesRecord | null>(
     'incidencias_getAmbitos',
     { idAmbito },
-    { store: (read) => actions.INCIDENCES_GET_SCOPE_BY_ID({ scope: read?.arrayAmbitos?.[0] }), errorType },
+    { store: (read) => actions.INCIDENCES_GET_SCOPE_BY_ID({ scope: read?.arrayAmbitos?.[0] }) },
   );
 
 export const addScope = (fields: ScopeFields) =>
   saveOnServer<Saved>(
     'incidencias_addAmbito',
     { ...fields, returnObject: true },
-    { store: (saved) => actions.INCIDENCES_ADD_SCOPE({ scope: saved?.ambito }), errorType },
+    { store: (saved) => actions.INCIDENCES_ADD_SCOPE({ scope: saved?.ambito }) },
   );
 
 export const updateScope =
   (fields: Scope & ScopeFields): ServerAction =>
   async (dispatch) => {
-    const outcome = await dispatch(
-      saveOnServer('incidencias_updateAmbito', { ...fields, returnObject: true }, { errorType }),
-    );
+    const outcome = await dispatch(saveOnServer('incidencias_updateAmbito', { ...fields, returnObject: true }));
     if (outcome.ok) await dispatch(getScopeById(fields));
     return outcome;
   };
@@ -51,7 +47,7 @@ export const archiveScope = (scope: Scope & { idEntornoAmbito?: Id }) =>
   saveOnServer(
     'incidencias_archivarAmbito',
     { idAmbito: scope.idAmbito },
-    { store: () => actions.INCIDENCES_ARCHIVE_SCOPE(scope), errorType },
+    { store: () => actions.INCIDENCES_ARCHIVE_SCOPE(scope) },
   );
 
 export const subscribeUnsubscribeScope = ({ idAmbito, suscribir }: Scope & { suscribir: boolean }) =>
@@ -61,7 +57,6 @@ export const subscribeUnsubscribeScope = ({ idAmbito, suscribir }: Scope & { sus
     {
       store: (saved, { user }) =>
         actions.INCIDENCES_UPDATE_SCOPE({ scope: saved?.ambito, idEntorno: user.user?.entorno?.idEntorno }),
-      errorType,
     },
   );
 
@@ -69,7 +64,7 @@ export const getSections = ({ idAmbito }: Scope) =>
   callServer(
     'incidencias_getSecciones',
     { idAmbito },
-    { pick: (data: { arraySecciones?: IncidenceSectionRecord[] } | null) => data?.arraySecciones ?? [], errorType },
+    { pick: (data: { arraySecciones?: IncidenceSectionRecord[] } | null) => data?.arraySecciones ?? [] },
   );
 
 export type SectionChanges = {

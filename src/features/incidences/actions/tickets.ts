@@ -9,7 +9,6 @@ import { incidencesSlice } from '../incidencesSlice';
 import type { IncidenceRecord } from '../records';
 
 const { actions } = incidencesSlice;
-const errorType = 'INCIDENCES_ERROR';
 const keepPushed = ['INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET', 'INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET'];
 
 export const NO_ACCESS = t('MVL_actualmente_no_tienes_acceso_al_ticket');
@@ -54,7 +53,6 @@ export const getIncidences =
           store: ({ incidences }) => actions.INCIDENCES_GET_INCIDENCES({ incidences, isFirst: !mark }),
           keepPushed: [...keepPushed, 'INCIDENCES_GET_INCIDENCE_BY_ID', 'INCIDENCES_NEW_INCIDENCE'],
           stillWanted,
-          errorType,
         },
       ),
     );
@@ -72,7 +70,6 @@ export const getIncidenceById =
           pick: (data: TicketsPage | null) => data?.arrayTickets?.[0],
           store: (incidence) => incidence && actions.INCIDENCES_GET_INCIDENCE_BY_ID({ incidence }),
           keepPushed,
-          errorType,
         },
       ),
     );
@@ -97,7 +94,7 @@ type Ticket = { idTicket: Id };
 const change =
   <Result>(method: string, params: Ticket & Record<string, unknown>): ServerAction<Result> =>
   async (dispatch) => {
-    const outcome = await dispatch(saveOnServer<Result>(method, params, { errorType }));
+    const outcome = await dispatch(saveOnServer<Result>(method, params));
     // A reread would end at once while a push's reading runs, and free the buttons over the old ticket.
     if (outcome.ok) await dispatch(getIncidenceById(params));
     return outcome;
@@ -119,9 +116,7 @@ export type NewTicket = {
 export const addTicket =
   (ticket: NewTicket): ServerAction<IncidenceRecord | undefined> =>
   async (dispatch) => {
-    const saved = await dispatch(
-      saveOnServer<Ticket | null>('incidencias_addTicket', ticket, { analytics: true, errorType }),
-    );
+    const saved = await dispatch(saveOnServer<Ticket | null>('incidencias_addTicket', ticket, { analytics: true }));
     if (!saved.ok) return saved;
     const read = saved.data?.idTicket ? await dispatch(getIncidenceById(saved.data)) : undefined;
     return { ok: true, data: read?.ok ? read.data : undefined };
@@ -131,7 +126,7 @@ export const accessIncidence = ({ idTicket }: Ticket) =>
   callServer(
     'incidencias_visitarTicket',
     { idTicket },
-    { store: () => actions.INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET({ idTicket, tieneNovedades: false }), errorType },
+    { store: () => actions.INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET({ idTicket, tieneNovedades: false }) },
   );
 
 export const updateIncidence = (params: Ticket & { idVisibilidad: number }) =>
@@ -155,7 +150,7 @@ export const cloneIncidence = (params: Ticket & { idPersonaClonar: Id }) =>
   saveOnServer(
     'incidencias_clonarTicket',
     { ...params, quitarReporte: 1 },
-    { store: () => [actions.INCIDENCES_CLONED_INCIDENCE_SUCCESS(params), rereadIncidence(params.idTicket)], errorType },
+    { store: () => [actions.INCIDENCES_CLONED_INCIDENCE_SUCCESS(params), rereadIncidence(params.idTicket)] },
   );
 
 /** With `automatica` the server makes the task from the ticket. */

@@ -3,8 +3,6 @@ import { callServer } from '@/service/callServer';
 import type { FormTemplateRecord } from '../records';
 import { templatesFormSlice } from '../templatesFormSlice';
 
-const errorType = 'TEMPLATES_FORM_ERROR';
-
 export const getTemplatesFormByIds = ({ idsPlantillasFormularios }: { idsPlantillasFormularios: readonly Id[] }) =>
   callServer(
     'plantillasFormularios_getDatosDeIdsPlantillasFormularios',
@@ -13,7 +11,6 @@ export const getTemplatesFormByIds = ({ idsPlantillasFormularios }: { idsPlantil
       pick: (data: { arrayPlantillasFormularios?: FormTemplateRecord[] } | null) => ({
         templates: data?.arrayPlantillasFormularios ?? [],
       }),
-      errorType,
     },
   );
 
@@ -24,6 +21,5 @@ export const getTemplatesFormByUser = () =>
     {
       pick: (data: FormTemplateRecord[] | null) => ({ templates: data ?? [] }),
       store: ({ templates }) => templatesFormSlice.actions.TEMPLATES_FORM_GET_TEMPLATES_BY_USER(templates),
-      errorType,
     },
   );

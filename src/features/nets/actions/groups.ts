@@ -7,7 +7,6 @@ import type { GroupRecord } from '../records';
 import { listOrEmpty, onlyFilled } from './nets';
 
 const { actions } = groupsSlice;
-const errorType = 'GROUPS_ERROR';
 
 type OfGroup = { idRed: Id; idGrupo: Id };
 
@@ -29,7 +28,6 @@ export const getGroupsByNet = ({
           groups,
         }),
       keepPushed: ['GROUPS_MUTE_SUCCESS', 'GROUPS_SORT_GROUPS_SUCCESS'],
-      errorType,
     },
   );
 
@@ -51,23 +49,19 @@ export const addGroupToNet = ({
   conEnvioEmailConPublicacionActividades,
   ...group
 }: GroupSettings & { idRed: Id; idTipoGrupo: number; idPersonaCreador?: number }) =>
-  saveOnServer(
-    'grupos_addGrupo',
-    {
-      ...group,
-      idPrivacidad: 1,
-      idsPlantillasFormularios: '',
-      tareasPublicasPorDefecto: 1,
-      datosSoporte: JSON.stringify(datosSoporte ?? {}),
-      ...onlyFilled({
-        idsIdentidades,
-        esDeSoporte: !!datosSoporte,
-        conAcuseDeRecibo,
-        conEnvioEmailConPublicacionActividades,
-      }),
-    },
-    { errorType },
-  );
+  saveOnServer('grupos_addGrupo', {
+    ...group,
+    idPrivacidad: 1,
+    idsPlantillasFormularios: '',
+    tareasPublicasPorDefecto: 1,
+    datosSoporte: JSON.stringify(datosSoporte ?? {}),
+    ...onlyFilled({
+      idsIdentidades,
+      esDeSoporte: !!datosSoporte,
+      conAcuseDeRecibo,
+      conEnvioEmailConPublicacionActividades,
+    }),
+  });
 
 /** Every edit sends all settings, each switch as one of its pair of flags. */
 export const editGroupToNet = ({
@@ -78,19 +72,15 @@ export const editGroupToNet = ({
   conEnvioEmailConPublicacionActividades: sendsEmail,
   ...group
 }: GroupSettings & OfGroup & { idsIdentidadesEliminadas?: number }) =>
-  saveOnServer(
-    'grupos_updateGrupo',
-    {
-      ...group,
-      ...onlyFilled({ idsIdentidades, idsIdentidadesEliminadas }),
-      ...(datosSoporte ? { setEsDeSoporte: 1, datosSoporte: JSON.stringify(datosSoporte) } : { unsetEsDeSoporte: 1 }),
-      [conAcuseDeRecibo ? 'setConAcuseDeRecibo' : 'unsetConAcuseDeRecibo']: 1,
-      [sendsEmail ? 'setConEnvioEmailConPublicacionActividades' : 'unsetConEnvioEmailConPublicacionActividades']: 1,
-    },
-    { errorType },
-  );
+  saveOnServer('grupos_updateGrupo', {
+    ...group,
+    ...onlyFilled({ idsIdentidades, idsIdentidadesEliminadas }),
+    ...(datosSoporte ? { setEsDeSoporte: 1, datosSoporte: JSON.stringify(datosSoporte) } : { unsetEsDeSoporte: 1 }),
+    [conAcuseDeRecibo ? 'setConAcuseDeRecibo' : 'unsetConAcuseDeRecibo']: 1,
+    [sendsEmail ? 'setConEnvioEmailConPublicacionActividades' : 'unsetConEnvioEmailConPublicacionActividades']: 1,
+  });
 
-export const deleteGroupToNet = (params: OfGroup) => saveOnServer('grupos_deleteGrupo', params, { errorType });
+export const deleteGroupToNet = (params: OfGroup) => saveOnServer('grupos_deleteGrupo', params);
 
 /** `idsGrupos` names all groups of the net, joined by ",". The new order shows at once. */
 export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
@@ -103,11 +93,11 @@ export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
         return actions.GROUPS_SORT_GROUPS_SUCCESS({ idRed: params.idRed, idsGrupos: before.join(',') });
       },
     },
-    saveOnServer('grupos_modificarOrdenGrupos', params, { errorType }),
+    saveOnServer('grupos_modificarOrdenGrupos', params),
   );
 
 export const leaveGroup = ({ idEquipo = -1, ...params }: OfGroup & { idPersonaEliminada?: Id; idEquipo?: Id }) =>
-  saveOnServer('grupos_abandonarGrupo', { ...params, idEquipo }, { errorType });
+  saveOnServer('grupos_abandonarGrupo', { ...params, idEquipo });
 
 /** Group 0 is the whole net. */
 export const getMemberNetGroup = ({ idRed, idGrupo, conNotificaciones }: OfGroup & { conNotificaciones?: 0 | 1 }) =>
@@ -117,7 +107,6 @@ export const getMemberNetGroup = ({ idRed, idGrupo, conNotificaciones }: OfGroup
     {
       pick: listOrEmpty<PersonRecord>,
       store: (members) => actions.GROUPS_GET_MEMBERS_SUCCESS({ members, idRed, idGrupo }),
-      errorType,
     },
   );
 
@@ -129,14 +118,13 @@ export const getNetGroupsByUser = (params: { idRed: Id; idPersonaOtra?: Id; idEn
       pick: listOrEmpty<GroupRecord>,
       store: (groups) =>
         actions.GROUPS_GET_GROUPS_BY_USER_SUCCESS({ groups, idRed: params.idRed, idUser: params.idPersonaOtra }),
-      errorType,
     },
   );
 
 type IdentityHolder = OfGroup & { idIdentidad?: number; idPersonaAsignada?: Id };
 
 export const addIdentityToPersonGroup = (params: IdentityHolder) =>
-  saveOnServer('grupos_asignarIdentidadPersonaGrupo', params, { errorType });
+  saveOnServer('grupos_asignarIdentidadPersonaGrupo', params);
 
 export const deleteIdentityToPersonGroup = (params: IdentityHolder) =>
-  saveOnServer('grupos_eliminarIdentidadPersonaGrupo', params, { errorType });
+  saveOnServer('grupos_eliminarIdentidadPersonaGrupo', params);

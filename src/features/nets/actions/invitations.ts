@@ -2,16 +2,12 @@ import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { saveOnServer } from '@/service/callServer';
 import type { Params } from '@/service/records';
-import { invitationsSlice } from '../invitationsSlice';
 import type { NetRecord } from '../records';
-
-const { actions } = invitationsSlice;
-const errorType = 'INVITATIONS_ERROR';
 
 const sends =
   <Sent extends Params>(method: string) =>
   (params: Sent) =>
-    saveOnServer(method, params, { errorType });
+    saveOnServer(method, params);
 
 // The lists of these are texts of items such as "12:-1,15:3": see `InvitationsUtils`.
 type Invited = { idRed: Id; personasInvitadas: string };
@@ -41,28 +37,20 @@ type Acceptance = {
 };
 
 export const acceptNetInvitation = ({ id, net, person, idEquipo, ...passwords }: Acceptance) =>
-  saveOnServer(
-    'invitaciones_aceptarInvitacionARed',
-    {
-      idRedInvitacion: id,
-      idRed: net?.idRed,
-      idPersonaInvita: person?.idPersona,
-      idEntornoPersonaInvita: person?.entorno?.idEntorno,
-      idEquipo,
-      ...(passwords.passwordDeCifrado && {
-        passwordDeCifrado: passwords.passwordDeCifrado,
-        nuevoPasswordDeCifrado: passwords.nuevoPasswordDeCifrado,
-      }),
-    },
-    { store: actions.INVITATIONS_ACCEPT_NET_SUCCESS, errorType },
-  );
+  saveOnServer('invitaciones_aceptarInvitacionARed', {
+    idRedInvitacion: id,
+    idRed: net?.idRed,
+    idPersonaInvita: person?.idPersona,
+    idEntornoPersonaInvita: person?.entorno?.idEntorno,
+    idEquipo,
+    ...(passwords.passwordDeCifrado && {
+      passwordDeCifrado: passwords.passwordDeCifrado,
+      nuevoPasswordDeCifrado: passwords.nuevoPasswordDeCifrado,
+    }),
+  });
 
 export const rejectNetInvitation = ({ invitation }: { invitation: { id?: Id } }) =>
-  saveOnServer(
-    'invitaciones_rechazarInvitacionARed',
-    { idRedInvitacion: invitation.id, invitacion: invitation },
-    { store: actions.INVITATIONS_REJECT_NET_SUCCESS, errorType },
-  );
+  saveOnServer('invitaciones_rechazarInvitacionARed', { idRedInvitacion: invitation.id, invitacion: invitation });
 
 export const transferNetInvitation = sends<{ idRed: Id; idEntornoRed?: number; idPersonaPara?: Id }>(
   'invitaciones_traspasarRed',
@@ -71,7 +59,7 @@ export const transferNetInvitation = sends<{ idRed: Id; idEntornoRed?: number; i
 const answersTransfer =
   (method: string) =>
   ({ id, idNotificacion }: { id?: Id; idNotificacion?: Id }) =>
-    saveOnServer(method, { idTraspasoRed: id, idNotificacion }, { errorType });
+    saveOnServer(method, { idTraspasoRed: id, idNotificacion });
 
 export const acceptTransferNet = answersTransfer('invitaciones_aceptarTraspasoRed');
 export const rejectTransferNet = answersTransfer('invitaciones_rechazarTraspasoRed');
@@ -87,10 +75,10 @@ export const acceptEventInvitation = (
     ignorarComprobacion?: number | boolean;
   },
 ) =>
-  saveOnServer<Collisions>(
-    'calendar_aceptarInvitacionAEvento',
-    { ...params, copiarAlarmas: params.copiarAlarmas || 0, ignorarComprobacion: params.ignorarComprobacion || 0 },
-    { errorType },
-  );
+  saveOnServer<Collisions>('calendar_aceptarInvitacionAEvento', {
+    ...params,
+    copiarAlarmas: params.copiarAlarmas || 0,
+    ignorarComprobacion: params.ignorarComprobacion || 0,
+  });
 
 export const rejectEventInvitation = sends<OfEvent & { motivoRechazo?: string }>('calendar_rechazarInvitacionAEvento');

@@ -8,7 +8,6 @@ const STORE_VALUE = 1;
 export const getKeysValuesNet = (params: { idRed: number; idColeccionKV?: number }) =>
   callServer<NetKeysValues | undefined>('redes_getKeyValuesDeIdRed', params, {
     store: (netKeysValues) => actions.KEYS_VALUES_NETS_GET_SUCCESS({ idNet: params.idRed, netKeysValues }),
-    errorType: 'KEYS_VALUES_NETS_ERROR',
   });
 
 /** The stored values stay as they were: read them again. */

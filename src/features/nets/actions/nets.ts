@@ -10,7 +10,6 @@ import type { MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionR
 import { unattendedProcessSlice } from '../unattendedProcessSlice';
 
 const { actions } = netsSlice;
-const errorType = 'NETS_ERROR';
 
 type OfNet = { idRed: Id };
 type Nets = NetRecord[] | null | undefined;
@@ -49,7 +48,6 @@ export const getNets = ({ orden = 1, simplificado = 0, paraElegirCalendario = 0,
           ? actions.NETS_GET_NETS_TO_CALENDAR_SUCCESS({ nets, idTipoRed })
           : actions.NETS_GET_SUCCESS({ nets }),
       keepPushed,
-      errorType,
     },
   );
 
@@ -59,7 +57,7 @@ export const getNetsByType = ({ tipo }: { tipo: number }) =>
   callServer<NetRecord[], Nets>(
     'redes_getRedesDePersona',
     { idTipoRed: tipo },
-    { pick: listOrEmpty, store: (nets) => actions.NETS_BY_TYPE_SUCCESS({ type: tipo, nets }), errorType },
+    { pick: listOrEmpty, store: (nets) => actions.NETS_BY_TYPE_SUCCESS({ type: tipo, nets }) },
   );
 
 /** Its result is null when the net is gone, or no longer the person's. */
@@ -67,7 +65,7 @@ export const getNetById = ({ idRed }: OfNet) =>
   callServer(
     'redes_getRedesDeIdsRedes',
     { idsRedes: idRed },
-    { pick: firstNet, store: (net) => actions.NETS_GET_BY_ID_SUCCESS({ net }), keepPushed, errorType },
+    { pick: firstNet, store: (net) => actions.NETS_GET_BY_ID_SUCCESS({ net }), keepPushed },
   );
 
 export type NewNetParams = {
@@ -97,7 +95,6 @@ export const addNet = (net: NewNetParams) =>
       pick: firstNet,
       store: (added) => actions.NETS_ADD_NET_SUCCESS({ net: added }),
       quiet: hasReason,
-      errorType,
     },
   );
 
@@ -128,16 +125,15 @@ export const editNet = (changes: OfNet & NetChanges) =>
       eliminarImagen: removes(changes.imagen),
       eliminarImagenPublica: removes(changes.imagenPublica),
     }),
-    { store: (net) => actions.NETS_EDIT_NET_SUCCESS({ net }), errorType },
+    { store: (net) => actions.NETS_EDIT_NET_SUCCESS({ net }) },
   );
 
 /** Its result is the id of the copy. */
-export const cloneNet = ({ idRed }: OfNet) => saveOnServer<Id>('redes_clonarRed', { idRed }, { errorType });
+export const cloneNet = ({ idRed }: OfNet) => saveOnServer<Id>('redes_clonarRed', { idRed });
 
 export const deleteNet = (params: OfNet & { idEntorno?: number }) =>
   saveOnServer('redes_deleteRed', params, {
     store: () => actions.NETS_DELETE_NET_SUCCESS({ idNet: params.idRed }),
-    errorType,
   });
 
 /** Also how a manager removes somebody else, whose own list then keeps the net. */
@@ -149,21 +145,20 @@ export const leaveNet = (
       sameId(params.idPersonaEliminada, user.user?.idPersona)
         ? actions.NETS_LEAVE_NET_SUCCESS({ idNet: params.idRed })
         : undefined,
-    errorType,
   });
 
 export const setFavoriteNet = ({ idRed, favorite }: OfNet & { favorite: boolean }) =>
   saveOnServer(
     favorite ? 'redes_setRedFavorita' : 'redes_setRedNoFavorita',
     { idRed },
-    { store: () => actions.NETS_FAVORITE_SUCCESS({ idNet: idRed, favorite }), errorType },
+    { store: () => actions.NETS_FAVORITE_SUCCESS({ idNet: idRed, favorite }) },
   );
 
 export const setHiddenNet = ({ idRed, hidden }: OfNet & { hidden: boolean }) =>
   saveOnServer(
     hidden ? 'redes_setRedOculta' : 'redes_setRedNoOculta',
     { idRed },
-    { store: () => actions.NETS_HIDDEN_SUCCESS({ idNet: idRed, hidden }), errorType },
+    { store: () => actions.NETS_HIDDEN_SUCCESS({ idNet: idRed, hidden }) },
   );
 
 /** The whole net, or one of its groups. */
@@ -173,7 +168,6 @@ export const setMuteNet = ({ idRed, idGrupo, mute }: OfNet & { idGrupo?: Id; mut
       idGrupo
         ? groupsSlice.actions.GROUPS_MUTE_SUCCESS({ idNet: idRed, idGroup: idGrupo, mute })
         : actions.NETS_MUTE_SUCCESS({ idNet: idRed, mute }),
-    errorType,
   });
 
 /** Its result tells whether the server took the new state. */
@@ -181,7 +175,6 @@ export const updateNetStatus = (params: OfNet & { estadoRed: number }) =>
   saveOnServer('redes_setEstadoRed', params, {
     pick: isYes,
     store: (taken) => (taken ? actions.NETS_UPDATE_NET_STATUS(params) : undefined),
-    errorType,
   });
 
 /** The caller tells a failure. */
@@ -192,26 +185,26 @@ export const getMembersMatrix = ({ idRed }: OfNet) =>
   callServer<NetMembersMatrixRecord | null>(
     'redes_getMatrix',
     { idRed },
-    { store: (matrix) => actions.NETS_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }), errorType },
+    { store: (matrix) => actions.NETS_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }) },
   );
 
 export const getSuggestMembersMatrix = ({ idRed }: OfNet) =>
   callServer<NetMembersMatrixRecord<SuggestionRecord> | null>(
     'redes_getMatrixSugerir',
     { idRed },
-    { store: (matrix) => actions.NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }), errorType },
+    { store: (matrix) => actions.NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }) },
   );
 
 type RoleChange = OfNet & { idsPersonasModificadas?: Id };
 
 export const toggleSupervisorNet = ({ doSupervisor, ...params }: RoleChange & { doSupervisor: boolean }) =>
-  saveOnServer(doSupervisor ? 'redes_hacerSupervisor' : 'redes_hacerNoSupervisor', params, { errorType });
+  saveOnServer(doSupervisor ? 'redes_hacerSupervisor' : 'redes_hacerNoSupervisor', params);
 
 export const toggleSupervisorNoReadNet = ({ doSupervisor, ...params }: RoleChange & { doSupervisor: boolean }) =>
-  saveOnServer(doSupervisor ? 'redes_hacerSupervisorCiego' : 'redes_hacerNoSupervisorCiego', params, { errorType });
+  saveOnServer(doSupervisor ? 'redes_hacerSupervisorCiego' : 'redes_hacerNoSupervisorCiego', params);
 
 export const toggleVIPNet = ({ doVIP, ...params }: RoleChange & { doVIP: boolean }) =>
-  saveOnServer(doVIP ? 'redes_hacerVIP' : 'redes_hacerNoVIP', params, { errorType });
+  saveOnServer(doVIP ? 'redes_hacerVIP' : 'redes_hacerNoVIP', params);
 
 export const getNetsEnvironmentCollections = ({ idEntorno }: { idEntorno?: number }) =>
   callServer(
@@ -220,18 +213,13 @@ export const getNetsEnvironmentCollections = ({ idEntorno }: { idEntorno?: numbe
     {
       pick: listOrEmpty<{ idColeccionKV: number }>,
       store: (netsCollections) => actions.NETS_COLLECTIONS_ENVIRONMENT_SUCCESS({ netsCollections }),
-      errorType,
     },
   );
 
 export type DocumentationLinks = { url?: string; urlBeta?: string };
 
 export const getLinksDocumentationNet = ({ idRed }: OfNet) =>
-  callServer<DocumentationLinks | null>(
-    'documentacion_getEnlaceRed',
-    { idRed },
-    { errorType, tellsEveryFailure: true },
-  );
+  callServer<DocumentationLinks | null>('documentacion_getEnlaceRed', { idRed }, { tellsEveryFailure: true });
 
 /** The web mail client, and the cookies ("name=value") that open it. */
 export type MailClient = { url?: string; cookies?: string[] };
@@ -251,7 +239,6 @@ export const getNetServiceProviders = () =>
     {
       pick: listOrEmpty<MailProviderRecord>,
       store: (providers) => actions.NETS_SERVICE_PROVIDERS_SUCCESS({ providers }),
-      errorType,
     },
   );
 
@@ -263,7 +250,6 @@ export const getGenericNetImages = () =>
       type: 'files',
       pick: listOrEmpty<string>,
       store: (images) => actions.NETS_GENERIC_IMAGES_NET_SUCCESS({ images }),
-      errorType,
     },
   );
 
@@ -290,6 +276,5 @@ export const deleteNotificationByNetAndGroup = ({ idRed, idGrupo }: { idRed: Id;
         type: 'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS',
         data: { idNet: idRed, idGrupo: Number(idGrupo) || undefined },
       }),
-      errorType: 'NOTIFICATIONS_ERROR',
     },
   );

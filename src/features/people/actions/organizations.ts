@@ -4,7 +4,6 @@ import { organizationsSlice } from '../organizationsSlice';
 import type { ChartData, ChartEntry, NodePerson, OrganizationRecord } from '../records';
 
 const { actions } = organizationChartSlice;
-const errorType = 'ORGANIZATION_CHART_ERROR';
 
 export const getOrganizationsDataByUser = () =>
   callServer(
@@ -13,7 +12,6 @@ export const getOrganizationsDataByUser = () =>
     {
       pick: (organizations?: OrganizationRecord[] | null) => organizations ?? [],
       store: (organizations) => organizationsSlice.actions.ORGANIZATIONS_GET_SUCCESS({ organizations }),
-      errorType: 'ORGANIZATIONS_ERROR',
     },
   );
 
@@ -24,7 +22,6 @@ export const getOrganizationCharts = () =>
     {
       pick: (data?: { arrayOrganigramas?: ChartEntry[] }) => ({ organigramas: data?.arrayOrganigramas ?? [] }),
       store: actions.ORGANIZATION_CHART_GET_ALL_SUCCESS,
-      errorType,
     },
   );
 
@@ -32,7 +29,6 @@ export const getOrganizationCharts = () =>
 export const getOrganizationChart = ({ idOrganigrama }: { idOrganigrama?: string } = {}) =>
   callServer<ChartData>('organigramas_getOrganigramaDePersona', idOrganigrama === undefined ? {} : { idOrganigrama }, {
     store: (chart) => actions.ORGANIZATION_CHART_GET_SUCCESS({ ...chart, idOrganigrama }),
-    errorType,
   });
 
 export const getUsersNodeOrganizationChart = ({ idNodo }: { idNodo: string }) =>
@@ -42,6 +38,5 @@ export const getUsersNodeOrganizationChart = ({ idNodo }: { idNodo: string }) =>
     {
       pick: (data?: { arrayPersonas?: NodePerson[] }) => data?.arrayPersonas ?? [],
       store: (users) => actions.ORGANIZATION_CHART_GET_NODE_USERS_SUCCESS({ idNode: idNodo, users }),
-      errorType,
     },
   );

@@ -5,7 +5,6 @@ import type { PersonSkillRecord, SkillRecord } from '../records';
 import { skillsSlice } from '../skillsSlice';
 
 const { actions } = skillsSlice;
-const errorType = 'SKILLS_ERROR';
 
 export const getSkillsEntorno = () =>
   callServer(
@@ -14,7 +13,6 @@ export const getSkillsEntorno = () =>
     {
       pick: (answer?: { habilidades?: SkillRecord[] }) => answer?.habilidades ?? [],
       store: (skills) => actions.SKILLS_GET_SKILLS_SUCCESS({ skills }),
-      errorType,
     },
   );
 
@@ -25,15 +23,14 @@ export const getSkillsByUser = ({ idUser }: { idUser: Id }) =>
     {
       pick: (answer?: { habilidades?: PersonSkillRecord[] }) => answer?.habilidades ?? [],
       store: (skills) => actions.SKILLS_GET_USER_SUCCESS({ idUser, skills }),
-      errorType,
     },
   );
 
 const addSkillUser = ({ idEntornoHabilidad }: Pick<SkillRecord, 'idEntornoHabilidad'>) =>
-  saveOnServer('habilidades_addHabilidadPersona', { idEntornoHabilidad }, { errorType });
+  saveOnServer('habilidades_addHabilidadPersona', { idEntornoHabilidad });
 
 const deleteSkillUser = ({ idPersonaHabilidad }: Pick<PersonSkillRecord, 'idPersonaHabilidad'>) =>
-  saveOnServer('habilidades_deleteHabilidadPersona', { idPersonaHabilidad }, { errorType });
+  saveOnServer('habilidades_deleteHabilidadPersona', { idPersonaHabilidad });
 
 /** The skills that the person has ticked or unticked, by catalogue id. */
 export type SkillTicks = Readonly<Record<number, boolean>>;

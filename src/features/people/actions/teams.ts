@@ -3,7 +3,6 @@ import type { TeamRecord } from '../records';
 import { teamsSlice } from '../teamsSlice';
 
 const { actions } = teamsSlice;
-const errorType = 'TEAMS_ERROR';
 
 type OfTeam = { idEquipo: number };
 export type TeamFields = Record<'nombre' | 'descripcion' | 'color' | 'icono' | 'numeroTelefono', string>;
@@ -15,7 +14,6 @@ export const getTeams = () =>
     {
       pick: (teams?: TeamRecord[] | null) => teams ?? [],
       store: (teams) => actions.TEAMS_GET_TEAMS_SUCCESS({ teams }),
-      errorType,
     },
   );
 
@@ -26,7 +24,6 @@ export const getTeam = ({ idEquipo }: OfTeam, { tellsEveryFailure = false } = {}
     {
       pick: (teams?: TeamRecord[] | null) => teams?.[0],
       store: (team) => actions.TEAMS_GET_TEAM_SUCCESS({ team }),
-      errorType,
       tellsEveryFailure,
     },
   );
@@ -37,26 +34,25 @@ export const addTeam = (fields: TeamFields) =>
     { ...fields, idsPersonasEnEquipo: '' },
     {
       pick: (added?: Partial<OfTeam> | null) => added?.idEquipo ?? null,
-      errorType,
     },
   );
 
 export const editTeam = (fields: OfTeam & TeamFields) =>
-  saveOnServer('equipos_updateEquipo', fields, { pick: (): number | null => fields.idEquipo, errorType });
+  saveOnServer('equipos_updateEquipo', fields, { pick: (): number | null => fields.idEquipo });
 
 /** With `borrarEnCascada` the members also leave the nets that the team brought them into. */
 export const deleteTeam = (params: OfTeam & { borrarEnCascada: boolean }) =>
-  saveOnServer('equipos_delEquipo', params, { store: () => actions.TEAMS_DELETE_TEAM_SUCCESS(params), errorType });
+  saveOnServer('equipos_delEquipo', params, { store: () => actions.TEAMS_DELETE_TEAM_SUCCESS(params) });
 
 /** `idsPersonasEnEquipo` are the ids joined by commas. */
 export const addMembersTeam = (params: OfTeam & { idsPersonasEnEquipo: string }) =>
-  saveOnServer('equipos_addIntegrantesEnEquipo', params, { errorType });
+  saveOnServer('equipos_addIntegrantesEnEquipo', params);
 
 export const removeMemberTeam = (params: OfTeam & { idPersonaIntegrante: number }) =>
-  saveOnServer('equipos_delIntegranteDeEquipo', params, { errorType });
+  saveOnServer('equipos_delIntegranteDeEquipo', params);
 
 export const teamLeveGroup = (params: OfTeam & { idRed: number; idGrupo: number }) =>
-  saveOnServer('grupos_equipoAbandonarGrupo', params, { errorType });
+  saveOnServer('grupos_equipoAbandonarGrupo', params);
 
 /**
  * Creates or edits a team and reads it back. Once the server has taken it, a failed reading is no failure: saving

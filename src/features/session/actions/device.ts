@@ -19,7 +19,7 @@ export const registerDevice =
       callServer(
         `${os}_registerDevice`,
         { deviceToken, deviceInfo: getDeviceModelInfo() },
-        { store: () => [() => setDeviceToken(deviceToken), registered], errorType: 'DEVICE_ERROR' },
+        { store: () => [() => setDeviceToken(deviceToken), registered] },
       ),
     );
   };
@@ -30,6 +30,6 @@ export const deleteDevice = (): ServerAction => (dispatch, getState) =>
     callServer(
       `${os}_deleteDevice`,
       { ...getUserLogged(), deviceToken: getDeviceToken() ?? getState().device.deviceToken ?? undefined },
-      { store: () => actions.DEVICE_DELETE(), errorType: 'DEVICE_ERROR' },
+      { store: () => actions.DEVICE_DELETE() },
     ),
   );

@@ -49,15 +49,12 @@ export const login =
     await signOutFinished();
     if (TOKEN_ID) void dispatch(salir({ SESSION_ID: getState().user.SESSION_ID }));
     const params = { login: email, password, recordar, actualizarSession, TOKEN_ID };
-    const outcome = await dispatch(
-      callServer('login_login', params, { pick: sessionOf, errorType: 'USER_LOGIN_ERROR', quiet: options.quiet }),
-    );
+    const outcome = await dispatch(callServer('login_login', params, { pick: sessionOf, quiet: options.quiet }));
     if (!outcome.ok) return outcome;
 
     const session = outcome.data;
     if (session.idEntorno <= 0) {
       const text = t('MSG_no_puede_acceder_a_la_aplicacion');
-      if (!options.noUpdateData) dispatch(userSlice.actions.USER_LOGIN_ERROR(text));
       return { ok: false, failure: { kind: 'refused', text } };
     }
     if (options.saveData || (options.saveDataForce && !session.necesitaDobleFactor)) {

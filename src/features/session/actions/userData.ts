@@ -57,8 +57,7 @@ export const getUserData =
       callServer('personas_getDatosPersonaDeIdPersona', { tratarVersion: true }, { pick: withDockPrepared, quiet }),
     );
     if (!outcome.ok) {
-      if (dropOnRefusal && deniesThePerson(outcome.failure))
-        dispatch(actions.USER_GET_DATA_ERROR(outcome.failure.text));
+      if (dropOnRefusal && deniesThePerson(outcome.failure)) dispatch(actions.USER_GET_DATA_ERROR());
       return outcome;
     }
 

@@ -7,7 +7,7 @@ export const RECENT = { marcarReciente: true };
 const inTaskVersion =
   (call: typeof callServer) =>
   <Result = unknown, Data = Result>(method: string, params: Params, options?: CallOptions<Result, Data>) =>
-    call<Result, Data>(method, { version: 4, ...params }, { errorType: 'TASKS_ERROR', ...options });
+    call<Result, Data>(method, { version: 4, ...params }, { ...options });
 
 export const readTasks = inTaskVersion(callServer);
 export const saveTasks = inTaskVersion(saveOnServer);
