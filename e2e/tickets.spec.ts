@@ -135,8 +135,12 @@ test('the notice of new tickets leads to them from far down the list', async ({ 
   await expect(newest).not.toBeInViewport();
   const { section, scope } = allTickets(sandbox.world).get(demoTickets.printer) as Ticket;
   await sandbox.callAs('regular', 'incidencias_addTicket', {
-    ...{ idAmbito: scope.idAmbito, idSeccion: section.idSeccion, gravedad: 1 },
-    ...{ titulo: TITLE, texto: 'Parpadea.', fechaHora: '03/05/2026 12:00' },
+    idAmbito: scope.idAmbito,
+    idSeccion: section.idSeccion,
+    gravedad: 1,
+    titulo: TITLE,
+    texto: 'Parpadea.',
+    fechaHora: '03/05/2026 12:00',
   });
   await press(page, 'Hay nuevo contenido disponible');
   await expect(page.getByRole('button', { name: TITLE })).toBeInViewport();

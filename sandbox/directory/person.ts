@@ -32,6 +32,9 @@ const defaults = () => ({
   sipUser: null as string | null,
   desconexionDigital: { pospuesta: false, estaEnHorarioLaboral: true } as {
     idDDHorario?: number;
+    nombre?: string;
+    horaInicio?: string;
+    horaFin?: string;
     pospuesta: boolean;
     estaEnHorarioLaboral: boolean;
   },

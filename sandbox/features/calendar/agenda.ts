@@ -110,7 +110,15 @@ export function eventRecord(call: Asking, one: Occurrence, zone = call.me.timeZo
   const instants = instantsOf(one);
   const mine = invitationOf(event, me.idPersona);
   return {
-    ...{ idEvento, titulo, descripcion, timezone, diaCompleto, ocupado, QuelvaData, idReunion, idEstadoTarea },
+    idEvento,
+    titulo,
+    descripcion,
+    timezone,
+    diaCompleto,
+    ocupado,
+    QuelvaData,
+    idReunion,
+    idEstadoTarea,
     ...instants,
     idCalendario: mayRead(call, calendar) ? String(event.idCalendario) : '-1',
     idPadre: String(event.id),

@@ -107,7 +107,14 @@ function readEvent({ world, me }: Call, sent: ParamsOf<typeof fields>, before?: 
   const coordinates = sent.latitud && { latitud: Number(sent.latitud), longitud: Number(sent.longitud) };
   const unidad = Math.max(1, sent.repeticionUnidad);
   return {
-    ...{ titulo, timezone, diaCompleto, ocupado, indefinido, start, end, guests },
+    titulo,
+    timezone,
+    diaCompleto,
+    ocupado,
+    indefinido,
+    start,
+    end,
+    guests,
     descripcion: sent.descripcion ?? '',
     place: { ubicacion: sent.ubicacion ?? '', ...coordinates },
     repeat: freq ? { freq, unidad, until: readWall(sent.repeticionFin), skipped: new Set<number>() } : undefined,

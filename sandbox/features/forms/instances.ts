@@ -180,7 +180,12 @@ export function headerRecord(call: Asking, instance: Instance) {
   const { id, idActividad, idRed, idGrupo, template } = instance;
   const { idEntorno } = netById(call.world, idRed);
   return {
-    ...{ _id: `af-${id}`, idActividad, idRed, idGrupo, idEntorno, idEntornoRed: idEntorno },
+    _id: `af-${id}`,
+    idActividad,
+    idRed,
+    idGrupo,
+    idEntorno,
+    idEntornoRed: idEntorno,
     idFormularioPlantilla: template.id,
     botones: { mostrarBotonGuardar: isOpenTo(call, instance), mostrarBotonFacturaE: false },
     rgpd: template.rgpd ?? null,
@@ -227,19 +232,17 @@ export function formOfActivity(call: Asking, idActividad: number) {
     bloqueo: locked,
     plantillaFormulario: templateRecord(template),
     permisos: {
-      ...{ puedeVer: true, puedeCopiarValores: true, puedeVerHistorialFormulario: true },
-      ...{
-        puedeRellenar: writes && !locked,
-        puedePegarValores: open,
-        puedeBloquear: owns,
-        puedeEliminar: owns && open,
-      },
-      ...{
-        puedeFirmarFormulario: writes,
-        puedeCompartir: writes,
-        puedeActualizarPDF: writes,
-        puedeCompartirPDF: writes,
-      },
+      puedeVer: true,
+      puedeCopiarValores: true,
+      puedeVerHistorialFormulario: true,
+      puedeRellenar: writes && !locked,
+      puedePegarValores: open,
+      puedeBloquear: owns,
+      puedeEliminar: owns && open,
+      puedeFirmarFormulario: writes,
+      puedeCompartir: writes,
+      puedeActualizarPDF: writes,
+      puedeCompartirPDF: writes,
     },
   };
 }

@@ -105,7 +105,11 @@ function metaformRecord(call: Call, own: Metaform) {
   const net = netById(world, place.idRed);
   const columns = [{ id: -1, name: 'Fecha de publicación' }, ...columnsOf(world, own)];
   return {
-    ...{ _id: `mf-${id}`, idMetaformulario: id, nombre, descripcion, editores: own.editors },
+    _id: `mf-${id}`,
+    idMetaformulario: id,
+    nombre,
+    descripcion,
+    editores: own.editors,
     personaCreador: personRecord(call, personById(world, own.creator)),
     filtros: own.groups.map((group) =>
       group.map(([name, condition, valor = ASKED]) => ({

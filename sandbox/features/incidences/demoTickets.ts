@@ -76,7 +76,12 @@ const SAID = [
 function scopeOf([nombre, resumen, bgColor, sections, classes, supervisors]: Row, index: number): Scope {
   const idAmbito = demoScopes.computing + index;
   return {
-    ...{ idAmbito, nombre, resumen, bgColor, fgColor: '#ffffff', ticketsArePublic: idAmbito !== demoScopes.purchases },
+    idAmbito,
+    nombre,
+    resumen,
+    bgColor,
+    fgColor: '#ffffff',
+    ticketsArePublic: idAmbito !== demoScopes.purchases,
     descripcion: `Avisos y peticiones sobre ${sections.join(', ').toLowerCase()}.`,
     idEntorno: idAmbito === demoScopes.marea ? MAREA : ALMENDRAL,
     isPublic: idAmbito === demoScopes.marea || idAmbito === demoScopes.ideas,
@@ -123,7 +128,15 @@ function ticketOf(world: World, scope: Scope, problems: string[], age: number, t
       ? staff
       : staff.slice(age % 9, (age % 9) + cycle([3, 0, 1, 0, 5], age)).concat(age % 6 === 5 ? [2] : []);
   return {
-    ...{ idTicket, scope, idPersona, idEstado, fecha, handler, comments, files: [], isDuplicate: age % 23 === 22 },
+    idTicket,
+    scope,
+    idPersona,
+    idEstado,
+    fecha,
+    handler,
+    comments,
+    files: [],
+    isDuplicate: age % 23 === 22,
     section: cycle(scope.sections, turn),
     titulo: cycle(problems, turn),
     texto: `<p>${cycle(DETAILS, age)}</p>`,

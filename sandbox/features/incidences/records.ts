@@ -16,7 +16,13 @@ export function scopeRecord({ me, origin }: Asking, scope: Scope) {
   const esSupervisor = scope.supervisors.has(me.idPersona);
   const isManager = manages(scope, me);
   return {
-    ...{ idAmbito, nombre, descripcion, bgColor, fgColor, gravedades, esSupervisor },
+    idAmbito,
+    nombre,
+    descripcion,
+    bgColor,
+    fgColor,
+    gravedades,
+    esSupervisor,
     resumen: `${resumen}-${idAmbito}`,
     urlImagen: `${origin}/ambito/${bgColor.slice(1)}-${fgColor.slice(1)}`,
     privacidad: { idPrivacidad: scope.isPublic ? 1 : 2 },
@@ -54,7 +60,11 @@ export function ticketEntry(call: Asking, ticket: Ticket) {
   const { idTicket, titulo, texto, scope, section, handler, voters } = ticket;
   const instant = (time: number) => new Date(time).toISOString();
   const entry = {
-    ...{ idTicket, titulo, texto, seccion: section, idTarea: ticket.idTarea },
+    idTicket,
+    titulo,
+    texto,
+    seccion: section,
+    idTarea: ticket.idTarea,
     numTicket: `${scope.resumen}-${section.resumen}-${idTicket}`,
     estado: { idEstado: ticket.idEstado },
     visibilidad: { id: ticket.visibilidad },

@@ -76,21 +76,17 @@ function file(
 const id = optional(int);
 
 const query = {
-  ...{
-    filtro: optional(text),
-    idEntorno: int,
-    idPersonaAsignada: id,
-    idsEstados: optional(text),
-    idsVisibilidades: optional(ints),
-  },
-  ...{
-    sinAsignar: flag,
-    soloDuplicados: flag,
-    soloMisTickets: flag,
-    soloMisReportes: flag,
-    soloDeSupervisor: flag,
-    saltarDuplicadosNoMios: flag,
-  },
+  filtro: optional(text),
+  idEntorno: int,
+  idPersonaAsignada: id,
+  idsEstados: optional(text),
+  idsVisibilidades: optional(ints),
+  sinAsignar: flag,
+  soloDuplicados: flag,
+  soloMisTickets: flag,
+  soloMisReportes: flag,
+  soloDeSupervisor: flag,
+  saltarDuplicadosNoMios: flag,
   paginacionNumero: int,
 };
 
@@ -192,7 +188,10 @@ export const tickets: Feature = {
         const scope = scopeById(call.world, params.idAmbito);
         demand(mayUse(scope, call.me) && !call.me.soloLectura);
         return file(call, {
-          ...{ scope, titulo, idPersona: call.me.idPersona, texto: asHtml(params.texto) },
+          scope,
+          titulo,
+          idPersona: call.me.idPersona,
+          texto: asHtml(params.texto),
           section: scope.sections.find(({ idSeccion }) => idSeccion === params.idSeccion) ?? wrongParam('idSeccion'),
           gravedad: scope.gravedades.find(({ valor }) => valor === params.gravedad)?.nombre ?? wrongParam('gravedad'),
           happenedAt: readTime(`${params.fechaHora}:00`, call.me.timeZone) ?? wrongParam('fechaHora'),

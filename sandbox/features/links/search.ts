@@ -84,8 +84,14 @@ function everything(call: Call): Found[] {
     ...myTasks(call)
       .filter(({ ofTicket, idRed }) => !ofTicket && !isEncrypted(idRed))
       .map(({ idTarea, titulo, texto, fecha, idPersona, idRed, idGrupo }) => ({
-        ...{ id: idTarea, idEntidad: TASK, title: titulo, html: texto },
-        ...{ fecha, idPersona, idRed, idGrupo },
+        id: idTarea,
+        idEntidad: TASK,
+        title: titulo,
+        html: texto,
+        fecha,
+        idPersona,
+        idRed,
+        idGrupo,
       })),
     ...allThreads(world)
       .filter((thread) => partnersOf(thread).has(me.idPersona))

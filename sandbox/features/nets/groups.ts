@@ -74,9 +74,15 @@ export const groups: Feature = {
 
     grupos_addGrupo: method(
       {
-        ...{ ...SETTINGS, idRed: int, idTipoGrupo: int, idPersonaCreador: int, esDeSoporte: flag },
-        ...{ conAcuseDeRecibo: flag, conEnvioEmailConPublicacionActividades: flag },
-        ...{ idPrivacidad: fixed(1), tareasPublicasPorDefecto: fixed(1) },
+        ...SETTINGS,
+        idRed: int,
+        idTipoGrupo: int,
+        idPersonaCreador: int,
+        esDeSoporte: flag,
+        conAcuseDeRecibo: flag,
+        conEnvioEmailConPublicacionActividades: flag,
+        idPrivacidad: fixed(1),
+        tareasPublicasPorDefecto: fixed(1),
       },
       (call, { idRed, idsIdentidades, idPersonaCreador, idPrivacidad, tareasPublicasPorDefecto, ...fields }) => {
         const net = myNet(call, idRed, 'puedeCrearGrupos');

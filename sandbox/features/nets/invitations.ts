@@ -192,8 +192,11 @@ export const invitations: Feature = {
 
     invitaciones_aceptarInvitacionARed: method(
       {
-        ...{ idRedInvitacion: int, idRed: int, idPersonaInvita: int },
-        ...{ passwordDeCifrado: optional(text), nuevoPasswordDeCifrado: optional(text) },
+        idRedInvitacion: int,
+        idRed: int,
+        idPersonaInvita: int,
+        passwordDeCifrado: optional(text),
+        nuevoPasswordDeCifrado: optional(text),
       },
       (call, { idRedInvitacion, idRed, passwordDeCifrado, nuevoPasswordDeCifrado }) => {
         const { world, me } = call;

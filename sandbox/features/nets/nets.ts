@@ -86,10 +86,22 @@ export const nets: Feature = {
 
     redes_addRed: method(
       {
-        ...{ idTipoRed: int, nombre: text, descripcion: text, color1: text, color2: text, favorita: flag },
-        ...{ imagen: maybe, imagenPublica: maybe, identidades: maybe, passwordDeCifrado: maybe },
-        ...{ unidireccionalidad: flag, idPropietario: optional(int), idEntorno: int, idPersonaCreador: int },
-        ...{ incremental: fixed(-1), replicadaDe: fixed(-1) },
+        idTipoRed: int,
+        nombre: text,
+        descripcion: text,
+        color1: text,
+        color2: text,
+        favorita: flag,
+        imagen: maybe,
+        imagenPublica: maybe,
+        identidades: maybe,
+        passwordDeCifrado: maybe,
+        unidireccionalidad: flag,
+        idPropietario: optional(int),
+        idEntorno: int,
+        idPersonaCreador: int,
+        incremental: fixed(-1),
+        replicadaDe: fixed(-1),
       },
       (call, params) => {
         const { world, me } = call;
@@ -101,8 +113,15 @@ export const nets: Feature = {
         if (idTipoRed === NET_TYPES.email) checkMailAccount(descripcion);
         const names = params.identidades?.split(',').filter(Boolean) ?? [];
         const net = newNet(world, {
-          ...{ idRed: world.newId(), idEntorno: me.idEntorno, idCreador: me.idPersona },
-          ...{ idTipoRed, nombre, descripcion, color1, color2, unidireccionalidad },
+          idRed: world.newId(),
+          idEntorno: me.idEntorno,
+          idCreador: me.idPersona,
+          idTipoRed,
+          nombre,
+          descripcion,
+          color1,
+          color2,
+          unidireccionalidad,
           idPropietario: params.idPropietario ?? 1,
           imagen: pictureOf(call, params.imagen),
           imagenPublica: pictureOf(call, params.imagenPublica),
@@ -116,9 +135,18 @@ export const nets: Feature = {
 
     redes_updateRed: method(
       {
-        ...{ idRed: int, nombre: maybe, color1: maybe, color2: maybe, imagen: maybe, imagenPublica: maybe },
-        ...{ eliminarImagen: flag, eliminarImagenPublica: flag, setUnidireccionalidad: flag },
-        ...{ unsetUnidireccionalidad: flag, identidades: maybe, idsIdentidadesEliminadas: optional(ints) },
+        idRed: int,
+        nombre: maybe,
+        color1: maybe,
+        color2: maybe,
+        imagen: maybe,
+        imagenPublica: maybe,
+        eliminarImagen: flag,
+        eliminarImagenPublica: flag,
+        setUnidireccionalidad: flag,
+        unsetUnidireccionalidad: flag,
+        identidades: maybe,
+        idsIdentidadesEliminadas: optional(ints),
       },
       (call, params) => {
         const net = myNet(call, params.idRed, 'puedeModificarDatosRed');

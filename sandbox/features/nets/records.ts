@@ -22,7 +22,12 @@ export function shortNetRecord(call: Asking, net: Net) {
   const { world, me } = call;
   const { idRed, nombre, idTipoRed, idEntorno, idCreador, color1, color2, unidireccionalidad, principal } = net;
   return {
-    ...{ idRed, nombre, color1, color2, unidireccionalidad, principal },
+    idRed,
+    nombre,
+    color1,
+    color2,
+    unidireccionalidad,
+    principal,
     tipoRed: { idTipoRed, nombre: TYPE_NAMES[idTipoRed] },
     entorno: { idEntorno, nombre: organisationById(idEntorno).nombre },
     creador: { idPersona: idCreador, ...namesOf(personById(world, idCreador)) },

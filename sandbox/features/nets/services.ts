@@ -20,7 +20,10 @@ const MOVEMENTS = [
 
 const provider = (nombre: string, domain: string) => ({
   nombre,
-  ...{ imapEmail: `imap.${domain}`, imapPortEmail: 993, smtpEmail: `smtp.${domain}`, smtpPortEmail: 587 },
+  imapEmail: `imap.${domain}`,
+  imapPortEmail: 993,
+  smtpEmail: `smtp.${domain}`,
+  smtpPortEmail: 587,
 });
 
 export function checkMailAccount(descripcion: string) {

@@ -75,12 +75,10 @@ const TAGS = [['urgente'], [], ['cliente', 'planos'], [], ['obra']];
 
 function checklist(world: World, idTarea: number, length: number): Item[] {
   return Array.from({ length }, (_, place) => ({
-    ...{
-      idOpcion: idTarea * 1000 + place,
-      orden: (place + 1) * ORDER_STEP,
-      idPersona: MANAGER,
-      createdAt: world.createdAt - DAY,
-    },
+    idOpcion: idTarea * 1000 + place,
+    orden: (place + 1) * ORDER_STEP,
+    idPersona: MANAGER,
+    createdAt: world.createdAt - DAY,
     texto: length > STEPS.length ? `Revisar la vivienda ${place + 1}` : cycle(STEPS, place),
     color: place % 4 === 1 ? '#ffd670' : '',
     checked: place < length / 3,
@@ -89,12 +87,10 @@ function checklist(world: World, idTarea: number, length: number): Item[] {
 
 function discussion(world: World, idTarea: number, length: number): FollowUp[] {
   return Array.from({ length }, (_, place) => ({
-    ...{
-      id: idTarea * 1000 + place,
-      idPersona: cycle([REGULAR, MANAGER], place),
-      texto: cycle(SAID, place),
-      files: [],
-    },
+    id: idTarea * 1000 + place,
+    idPersona: cycle([REGULAR, MANAGER], place),
+    texto: cycle(SAID, place),
+    files: [],
     fecha: world.createdAt - (length - place) * HOUR,
     unreadBy: new Set(place === length - 1 ? [cycle([MANAGER, REGULAR], place)] : []),
   }));
@@ -122,15 +118,13 @@ function seedOrdinary(world: World, today: number) {
     const fecha = today - (idTarea - 8) * 0.4 * DAY - DAY;
     const due = today + (idEstado > DOING ? cycle([-10, -30], idTarea) : cycle([2, -3, 20, 0, 8], idTarea)) * DAY;
     addTask(world, {
-      ...{
-        idTarea,
-        idRed,
-        idGrupo,
-        idActividad,
-        idEstado,
-        fecha,
-        changedAt: Math.max(fecha, today - (idTarea % 25) * DAY - HOUR * 12),
-      },
+      idTarea,
+      idRed,
+      idGrupo,
+      idActividad,
+      idEstado,
+      fecha,
+      changedAt: Math.max(fecha, today - (idTarea % 25) * DAY - HOUR * 12),
       titulo: `${cycle(WHAT, idTarea)} ${cycle(WHICH, idTarea)}`,
       texto: cycle(TEXTS, idTarea),
       idPersona: cycle([11, MANAGER, 13, REGULAR, MANAGER], idTarea),
@@ -138,11 +132,9 @@ function seedOrdinary(world: World, today: number) {
       forcedBy: idEstado === CANCELLED ? MANAGER : undefined,
       followers: new Set(team.includes(MANAGER) ? [6] : [MANAGER]),
       range: idTarea % 3 ? undefined : { start: due - 7 * DAY, end: due },
-      ...{
-        idPrioridad: cycle([3, 4, 2, 3, 5, 1, 3], idTarea),
-        idDificultad: cycle([3, 2, 4, 1, 5], idTarea),
-        idTemaTarea: idTarea % (TOPICS.length + 1),
-      },
+      idPrioridad: cycle([3, 4, 2, 3, 5, 1, 3], idTarea),
+      idDificultad: cycle([3, 2, 4, 1, 5], idTarea),
+      idTemaTarea: idTarea % (TOPICS.length + 1),
       publica: idTarea % 8 !== 0,
       progreso: idEstado === DOING ? cycle([20, 50, 80], idTarea) : 0,
       tags: new Set(cycle(TAGS, idTarea)),
@@ -230,16 +222,16 @@ export function seedTasks(world: World) {
   const rich = special(demoTasks.rich, 'Entregar el proyecto de ejecución', {
     texto: 'La entrega incluye:\nPlanos\nMemoria',
     html: '<p>La entrega incluye:</p><ul><li>Planos</li><li>Memoria</li></ul>',
-    ...{
-      idPrioridad: 4,
-      idTemaTarea: 1,
-      idUnidadTiempoEstimado: 3,
-      unidadesTiempoEstimado: 12,
-      progreso: 40,
-      range: within(2),
-      idCondicionCompletada: 2,
-    },
-    ...{ tags: new Set(['cliente', 'planos']), checklist: checklist(world, 1, 5), followUps: discussion(world, 1, 5) },
+    idPrioridad: 4,
+    idTemaTarea: 1,
+    idUnidadTiempoEstimado: 3,
+    unidadesTiempoEstimado: 12,
+    progreso: 40,
+    range: within(2),
+    idCondicionCompletada: 2,
+    tags: new Set(['cliente', 'planos']),
+    checklist: checklist(world, 1, 5),
+    followUps: discussion(world, 1, 5),
   });
   enrich(world, rich);
   const long = special(demoTasks.long, 'Repaso final de las viviendas', {
@@ -301,23 +293,21 @@ export function taskTemplates(call: Asking, idRed: number) {
   const members = assignable(world, groupMembers(world, groupById(world, idRed, 1)));
   return [
     {
-      ...{
-        idPlantillaTarea: 1,
-        nombrePlantilla: 'Entrega de planos',
-        fecha_str: '12/01/2026',
-        titulo: 'Entrega de planos',
-        publica: true,
-        idCondicionCompletada: 2,
-      },
+      idPlantillaTarea: 1,
+      nombrePlantilla: 'Entrega de planos',
+      fecha_str: '12/01/2026',
+      titulo: 'Entrega de planos',
+      publica: true,
+      idCondicionCompletada: 2,
       personaAsigna: personRecord(call, personById(world, MANAGER)),
       textoHTML: '<p>Preparar y enviar el juego completo.</p>',
-      ...{
-        temaTarea: TOPICS[0],
-        prioridad: { idPrioridad: 4 },
-        dificultad: { idDificultad: 2 },
-        impacto: { idImpacto: 4 },
-      },
-      ...{ tiempoEstimado: { idUnidad: 4, unidades: 2 }, fechaInicio: null, fechaFin: null },
+      temaTarea: TOPICS[0],
+      prioridad: { idPrioridad: 4 },
+      dificultad: { idDificultad: 2 },
+      impacto: { idImpacto: 4 },
+      tiempoEstimado: { idUnidad: 4, unidades: 2 },
+      fechaInicio: null,
+      fechaFin: null,
       checklist: STEPS.slice(0, 3).map((texto) => ({ texto, color: '' })),
       personasAsignadas: members
         .filter(({ idPersona }) => idPersona <= REGULAR)

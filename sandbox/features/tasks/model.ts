@@ -143,22 +143,29 @@ export function taskRights(task: Task, me: Person) {
   const takesPart = owns || works;
   const open = !isClosed(task.idEstado);
   return {
-    ...{ puedeEditar: takesPart && open, puedeCrearChecklist: takesPart && open, puedeEliminar: owns },
-    ...{
-      puedeEscribirSeguimientos: writes,
-      puedeEscribirSeguimientosInternos: takesPart,
-      puedeSerFollower: !takesPart,
-    },
-    ...{ puedeCambiarEstadoGlobal: owns, puedeCambiarEstadoGlobalPendiente: owns, puedeCancelarTarea: owns && open },
+    puedeEditar: takesPart && open,
+    puedeCrearChecklist: takesPart && open,
+    puedeEliminar: owns,
+    puedeEscribirSeguimientos: writes,
+    puedeEscribirSeguimientosInternos: takesPart,
+    puedeSerFollower: !takesPart,
+    puedeCambiarEstadoGlobal: owns,
+    puedeCambiarEstadoGlobalPendiente: owns,
+    puedeCancelarTarea: owns && open,
     puedeCambiarEstadoPersonal: works && task.idEstado !== CANCELLED,
     puedeRecuperarTarea: owns && !open,
     esNecesarioMotivarElCierre: task.needsMotive,
-    ...{ puedeCrearEnlaces: true, puedePonerTags: takesPart, puedeAplazar: works && open },
-    ...{ puedeCrearSubtareas: takesPart && open && !task.ofTicket, puedeDuplicarTarea: writes && !task.ofTicket },
+    puedeCrearEnlaces: true,
+    puedePonerTags: takesPart,
+    puedeAplazar: works && open,
+    puedeCrearSubtareas: takesPart && open && !task.ofTicket,
+    puedeDuplicarTarea: writes && !task.ofTicket,
     puedeAutoasignar: writes && open && !works,
     puedeYoMeEncargo: works && open && active(task).length > 1 && !task.inCharge,
     puedeQuitarYoMeEncargo: !!task.inCharge && (owns || task.inCharge === me.idPersona),
-    ...{ puedeCronometrar: takesPart && open, puedeVerCronometros: takesPart, puedeVerCronometrosOtrasPersonas: owns },
+    puedeCronometrar: takesPart && open,
+    puedeVerCronometros: takesPart,
+    puedeVerCronometrosOtrasPersonas: owns,
   };
 }
 

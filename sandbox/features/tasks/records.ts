@@ -46,7 +46,12 @@ function itemRecord(call: Asking, task: Task, item: Item) {
   const edits = taskRights(task, call.me).puedeCrearChecklist && !idTareaBloquea;
   const converts = edits && !form && !task.ofTicket;
   return {
-    ...{ idOpcion, orden, texto, color, checked, eliminada },
+    idOpcion,
+    orden,
+    texto,
+    color,
+    checked,
+    eliminada,
     idTareaBloquea: idTareaBloquea ? String(idTareaBloquea) : null,
     idActividadFormulario: form ? String(form.id) : null,
     idActividad: String(form?.idActividad ?? task.idActividad),
@@ -54,14 +59,13 @@ function itemRecord(call: Asking, task: Task, item: Item) {
     fechaCreacion: iso(item.createdAt),
     persona: person(call, item.idPersona),
     permisos: {
-      ...{
-        puedeEditar: edits,
-        bloqueado: locked,
-        puedeChequear: edits,
-        puedeCambiarColor: edits,
-        puedeEliminar: edits && !locked,
-      },
-      ...{ puedeConvertirSubtarea: converts, puedeConvertirNuevaTarea: converts },
+      puedeEditar: edits,
+      bloqueado: locked,
+      puedeChequear: edits,
+      puedeCambiarColor: edits,
+      puedeEliminar: edits && !locked,
+      puedeConvertirSubtarea: converts,
+      puedeConvertirNuevaTarea: converts,
     },
   };
 }
@@ -70,7 +74,10 @@ function followUpRecord(call: Asking, followUp: FollowUp) {
   const { id, idPersona, texto, automatico = false, interno = false } = followUp;
   const owns = idPersona === call.me.idPersona && !automatico;
   return {
-    ...{ idSeguimiento: id, automatico, interno, idSeguimientoResponde: followUp.answers ?? null },
+    idSeguimiento: id,
+    automatico,
+    interno,
+    idSeguimientoResponde: followUp.answers ?? null,
     texto: mentionsAsLinks(call.world, texto),
     textoPlano: mentionsAsWords(call.world, texto)
       .replaceAll('<br>', '\n')
@@ -113,7 +120,14 @@ export function taskRecord(call: Asking, task: Task) {
   } = task;
   const permisos = taskRights(task, me);
   return {
-    ...{ titulo, texto, publica, progreso, idCondicionCompletada, idTemaTarea, noRecibirNotificaciones, permisos },
+    titulo,
+    texto,
+    publica,
+    progreso,
+    idCondicionCompletada,
+    idTemaTarea,
+    noRecibirNotificaciones,
+    permisos,
     ...placeOf(call, task),
     idTarea: String(idTarea),
     numSeqTarea: `T-${idTarea}`,

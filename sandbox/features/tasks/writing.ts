@@ -86,22 +86,18 @@ const tagList: Reader<string[]> = (value, name) => optional(text)(value, name)?.
 const [id, words, ids] = [optional(int), optional(text), optional(ints)];
 
 const fields = {
-  ...{
-    titulo: words,
-    texto: words,
-    idTemaTarea: id,
-    idCondicionCompletada: id,
-    idPrioridad: id,
-    idDificultad: id,
-    idImpacto: id,
-  },
-  ...{
-    idUnidadTiempoEstimado: id,
-    unidadesTiempoEstimado: id,
-    progreso: id,
-    fechaInicio: optional(day),
-    fechaFin: optional(day),
-  },
+  titulo: words,
+  texto: words,
+  idTemaTarea: id,
+  idCondicionCompletada: id,
+  idPrioridad: id,
+  idDificultad: id,
+  idImpacto: id,
+  idUnidadTiempoEstimado: id,
+  unidadesTiempoEstimado: id,
+  progreso: id,
+  fechaInicio: optional(day),
+  fechaFin: optional(day),
 };
 
 function changesOf(params: ParamsOf<typeof fields>): Partial<Task> {
@@ -122,7 +118,10 @@ export function putOnCalendars({ world }: Pick<Call, 'world'>, task: Task) {
   if (!task.range || task.idEstado === DELETED) return;
   for (const { idPersona } of active(task)) {
     addEvent(world, {
-      ...{ idPersona, titulo: task.titulo, diaCompleto: true, idEstadoTarea: task.idEstado },
+      idPersona,
+      titulo: task.titulo,
+      diaCompleto: true,
+      idEstadoTarea: task.idEstado,
       idCalendario: ownCalendar(world, idPersona, 'tasks').idCalendario,
       start: dayOf(task.range.end),
       end: dayOf(task.range.end) + DAY,
@@ -133,8 +132,15 @@ export function putOnCalendars({ world }: Pick<Call, 'world'>, task: Task) {
 
 const creation = {
   ...fields,
-  ...{ publica: flag, unitaria: flag, crearEvento: flag, noRecibirNotificaciones: flag, idsPersonasAsignadas: ints },
-  ...{ opciones: optional(json), tags: tagList, idTareaPadre: id, idOpcionPadre: id },
+  publica: flag,
+  unitaria: flag,
+  crearEvento: flag,
+  noRecibirNotificaciones: flag,
+  idsPersonasAsignadas: ints,
+  opciones: optional(json),
+  tags: tagList,
+  idTareaPadre: id,
+  idOpcionPadre: id,
 };
 
 function create(
@@ -147,20 +153,22 @@ function create(
   if (persons.length === 0) wrongParam('idsPersonasAsignadas');
   const tasks = (params.unitaria ? persons.map((id) => [id]) : [persons]).map((team) => {
     const task = addTask(world, {
-      ...{
-        titulo: '',
-        ...changesOf(params),
-        ...holder,
-        publica,
-        noRecibirNotificaciones,
-        idPersona: me.idPersona,
-        idParent: params.idTareaPadre,
-      },
+      titulo: '',
+      ...changesOf(params),
+      ...holder,
+      publica,
+      noRecibirNotificaciones,
+      idPersona: me.idPersona,
+      idParent: params.idTareaPadre,
       assignments: team.map((idPersona) => ({ idPersona, idEstado: PENDING })),
       tags: new Set(params.tags),
       checklist: ((params.opciones ?? []) as { texto: string; color?: string }[]).map(
         ({ texto, color = '' }, place) => ({
-          ...{ texto, color, checked: false, idPersona: me.idPersona, createdAt: world.clock.now() },
+          texto,
+          color,
+          checked: false,
+          idPersona: me.idPersona,
+          createdAt: world.clock.now(),
           idOpcion: world.newId(),
           orden: (place + 1) * ORDER_STEP,
         }),
@@ -255,22 +263,20 @@ export const tasks: Feature = {
 
     tareas_editTarea: method(
       {
-        ...{
-          version,
-          idTarea: int,
-          ...fields,
-          addIdsPersonasAsignadas: ids,
-          delIdsPersonasAsignadas: ids,
-          addTags: tagList,
-          delTags: tagList,
-        },
-        ...{
-          setPublica: flag,
-          unsetPublica: flag,
-          setNoRecibirNotificaciones: flag,
-          unsetNoRecibirNotificaciones: flag,
-        },
-        ...{ autoasignar: flag, setYoMeEncargo: flag, unsetYoMeEncargo: flag },
+        version,
+        idTarea: int,
+        ...fields,
+        addIdsPersonasAsignadas: ids,
+        delIdsPersonasAsignadas: ids,
+        addTags: tagList,
+        delTags: tagList,
+        setPublica: flag,
+        unsetPublica: flag,
+        setNoRecibirNotificaciones: flag,
+        unsetNoRecibirNotificaciones: flag,
+        autoasignar: flag,
+        setYoMeEncargo: flag,
+        unsetYoMeEncargo: flag,
       },
       (call, params) => {
         const { world, me } = call;

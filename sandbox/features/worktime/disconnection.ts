@@ -113,7 +113,7 @@ function ownSchedule({ world, me }: Call, ids: { idDDHorario: number; idHorario:
 function putInForce(person: Person, schedule?: Schedule) {
   const { pospuesta, estaEnHorarioLaboral } = person.desconexionDigital;
   const { idDDHorario, nombre, horaInicio, horaFin } = schedule ?? {};
-  person.desconexionDigital = { pospuesta, estaEnHorarioLaboral, ...{ idDDHorario, nombre, horaInicio, horaFin } };
+  person.desconexionDigital = { pospuesta, estaEnHorarioLaboral, idDDHorario, nombre, horaInicio, horaFin };
 }
 
 const hour: Reader<string> = (value, name) =>

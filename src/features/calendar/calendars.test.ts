@@ -21,7 +21,11 @@ const months = (month: number, timeZone = MADRID, year = 2041) =>
 
 const event = (titulo: string, month: number, fields: object = {}) => ({
   ...eventParameters(newDraft(undefined, Date.UTC(2041, month, 3, 10)), 0),
-  ...{ titulo, timezone: MADRID, idCalendario: PERSONAL.regular, marcarReciente: true, ...fields },
+  titulo,
+  timezone: MADRID,
+  idCalendario: PERSONAL.regular,
+  marcarReciente: true,
+  ...fields,
 });
 
 const invite = (titulo: string, month: number) =>

@@ -105,22 +105,18 @@ test('an event that is opened and sent unchanged keeps everything, without any c
     ubicacion: { ubicacion: { ubicacion: 'Obra', latitud: 4, longitud: 5 } },
   });
   expect(eventParameters(draftOf(opened, march(1)), march(1))).toMatchObject({
-    ...{
-      fechaInicio: '03/03/2026',
-      fechaFin: '05/03/2026',
-      diaCompleto: 1,
-      ocupado: 1,
-      avisos: 'EMAIL:F:2',
-      invitados: '-1,9',
-    },
-    ...{
-      repeticionFreq: 'SEMANAL',
-      repeticionUnidad: 3,
-      repeticionFin: '31/12/9999',
-      ubicacion: 'Obra',
-      latitud: 4,
-      longitud: 5,
-    },
+    fechaInicio: '03/03/2026',
+    fechaFin: '05/03/2026',
+    diaCompleto: 1,
+    ocupado: 1,
+    avisos: 'EMAIL:F:2',
+    invitados: '-1,9',
+    repeticionFreq: 'SEMANAL',
+    repeticionUnidad: 3,
+    repeticionFin: '31/12/9999',
+    ubicacion: 'Obra',
+    latitud: 4,
+    longitud: 5,
   });
 });
 

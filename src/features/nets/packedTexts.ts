@@ -29,7 +29,12 @@ export function readMailAccount(descripcion?: string | null): MailAccount {
     fields;
   const passwordEnd = Math.max(BEFORE_PASSWORD + 1, fields.length - AFTER_PASSWORD);
   return {
-    ...{ email, imapEmail, imapPort, smtpEmail, smtpPort, emailUser },
+    email,
+    imapEmail,
+    imapPort,
+    smtpEmail,
+    smtpPort,
+    emailUser,
     imapTlsEmail: isOn(imapTls),
     smtpSslEmail: isOn(smtpSsl),
     emailPassword: fields.slice(BEFORE_PASSWORD, passwordEnd).join(';'),

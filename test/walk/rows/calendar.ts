@@ -14,11 +14,21 @@ const eventCalled = (title: string) => async (scene: Scene) => {
   const alarms = Object.values(record.avisos ?? {});
   const event: MappedCalendarEvent = {
     ...record,
-    ...{ id: record.idEvento, key: '', idCalendar: record.idCalendario, color: record.colorCalendario },
-    ...{ startDateObj: record.fechaInicioObj, endDateObj: record.fechaFinObj, startDateMilliseconds: 0 },
-    ...{ isAllDay: false, duration: { days: 1, str: 'una hora' }, repeat: record.repeticion },
-    ...{ text: title, description: record.descripcion, location: record.ubicacion?.ubicacion },
-    ...{ alarms, hasAlarms: alarms.length > 0 },
+    id: record.idEvento,
+    key: '',
+    idCalendar: record.idCalendario,
+    color: record.colorCalendario,
+    startDateObj: record.fechaInicioObj,
+    endDateObj: record.fechaFinObj,
+    startDateMilliseconds: 0,
+    isAllDay: false,
+    duration: { days: 1, str: 'una hora' },
+    repeat: record.repeticion,
+    text: title,
+    description: record.descripcion,
+    location: record.ubicacion?.ubicacion,
+    alarms,
+    hasAlarms: alarms.length > 0,
   };
   return { event };
 };

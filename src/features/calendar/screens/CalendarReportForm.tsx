@@ -82,8 +82,12 @@ export function CalendarReportForm({ route }: ScreenProps<'calendarReportForm'>)
     const buttons = { acceptText: t('MSG_continuar'), cancelText: t('MSG_cancelar'), cancelable: false };
     if (begun && !(await confirm(t('MSG_atencion'), question, buttons))) return;
     const report = getCalendarEventsReport({
-      ...{ yearStart: start.year(), monthStart: start.month(), dateStart: start.date() },
-      ...{ yearEnd: end.year(), monthEnd: end.month(), dateEnd: end.date() },
+      yearStart: start.year(),
+      monthStart: start.month(),
+      dateStart: start.date(),
+      yearEnd: end.year(),
+      monthEnd: end.month(),
+      dateEnd: end.date(),
       ...Object.fromEntries(filters.map(({ id, value }) => [id, value?.sent])),
       idsCalendariosNoSeleccionados: Object.entries(route.params.selectedCalendars).flatMap(([id, entry]) =>
         entry?.selected ? [] : id === INVITATIONS ? '-1' : id,

@@ -78,7 +78,9 @@ export function Form({ route }: ScreenProps<'form'>) {
       getFormsFromActivities({
         idEntornoFormularios: activity?.entorno?.idEntorno ?? ownEnvironment,
         idsActividadesFormularios: idActividadFormulario,
-        ...{ idActivity: activity?.idActividad, idNet, stillWanted },
+        idActivity: activity?.idActividad,
+        idNet,
+        stillWanted,
       }),
     register: (request) => registerForm({ ...place, idFormularioPlantilla, ...request }),
     onSaved: () => idTask && dispatch(getTaskById({ idTarea: idTask })),

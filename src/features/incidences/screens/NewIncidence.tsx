@@ -85,14 +85,12 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
     setIncidenceSectionUsed(place);
     setIncidenceClasificationUsed({ scope: place.scope, clasification });
     const ticket = {
-      ...{
-        idAmbito: place.scope.idAmbito,
-        idSeccion: place.section.idSeccion,
-        gravedad: clasification.valor,
-        titulo,
-        texto,
-        transactionID,
-      },
+      idAmbito: place.scope.idAmbito,
+      idSeccion: place.section.idSeccion,
+      gravedad: clasification.valor,
+      titulo,
+      texto,
+      transactionID,
       // The server reads the day first, whatever the phone's language.
       fechaHora: dayjs(date).format('DD/MM/YYYY HH:mm'),
     };

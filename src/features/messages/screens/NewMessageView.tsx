@@ -77,7 +77,11 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
     unsaved,
     publicId: draft?.publicId,
     toDraft: () => ({
-      ...{ idEntidad: typeEntities.mensaje, idMensaje: answered?.idMensaje, asunto, texto, adjuntos: attached() },
+      idEntidad: typeEntities.mensaje,
+      idMensaje: answered?.idMensaje,
+      asunto,
+      texto,
+      adjuntos: attached(),
       destinatarios: recipients.map(({ idPersona }) => ({ idPersona })),
     }),
     prepare: async () => uploader.current?.finish(),

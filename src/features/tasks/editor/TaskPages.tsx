@@ -137,7 +137,17 @@ function Details({
     if (outcome.data) form.forget(form.edits);
   }
   const editTags = () => operations.editTags(task);
-  return <TaskForm mode="edit" {...{ task, place, form, operations, editTags }} onSubmit={save} />;
+  return (
+    <TaskForm
+      mode="edit"
+      task={task}
+      place={place}
+      form={form}
+      operations={operations}
+      editTags={editTags}
+      onSubmit={save}
+    />
+  );
 }
 
 function Actions({ task, operations, onChosen }: OfTask & { onChosen: () => void }) {
@@ -148,7 +158,9 @@ function Actions({ task, operations, onChosen }: OfTask & { onChosen: () => void
       {options.map(({ id, name, icon, run }) => (
         <SidebarItem
           key={id}
-          {...{ id, name, icon }}
+          id={id}
+          name={name}
+          icon={icon}
           hasCheck={false}
           action={() => {
             onChosen();

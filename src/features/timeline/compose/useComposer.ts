@@ -159,7 +159,13 @@ export function useComposer(params: ComposerParams) {
     const token = isTokenSpent() ? undefined : currentToken();
     for (const picture of waitingPictures()) void keepPicture(writer, picture);
     return {
-      ...{ idEntidad, idActividad, red, grupo, titulo, idPersonaHiloPrivado, idIdentidad: identity },
+      idEntidad,
+      idActividad,
+      red,
+      grupo,
+      titulo,
+      idPersonaHiloPrivado,
+      idIdentidad: identity,
       texto: prepareContentHtmlToDraff({
         content,
         users: candidates.data,

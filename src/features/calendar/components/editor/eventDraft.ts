@@ -39,9 +39,21 @@ export const repeats = ({ frequency }: EventDraft) => !!frequency && frequency !
 export function newDraft(currentDay: Date | undefined, now: Wall): EventDraft {
   const start = currentDay ? startOfDay(fromDeviceDate(new Date(currentDay))) + (now % DAY_MS) : now;
   return {
-    ...{ title: '', description: '', location: '', start, end: start + HOUR_MS, allDay: false, openEnd: false },
-    ...{ interval: 1, until: now, busy: false, guests: [], includeMyself: false, createMeeting: false },
-    ...{ hasAlarms: false, alarms: [{ id: 0, quantity: 0 }] },
+    title: '',
+    description: '',
+    location: '',
+    start,
+    end: start + HOUR_MS,
+    allDay: false,
+    openEnd: false,
+    interval: 1,
+    until: now,
+    busy: false,
+    guests: [],
+    includeMyself: false,
+    createMeeting: false,
+    hasAlarms: false,
+    alarms: [{ id: 0, quantity: 0 }],
   };
 }
 

@@ -115,18 +115,35 @@ export function changesOf(net: NetRecord, touched: Partial<NetDraft>): NetChange
 export function advancedDefaults() {
   const mailHost = `mail.${platformDomain()}`;
   return {
-    ...{ oneWay: false, identities: [], idPropietario: undefined, administradaPorGestor: false },
-    ...{ encrypted: false, password: '' },
-    ...{ provider: undefined, email: '', emailUser: '', emailPassword: '', synEmail: true },
-    ...{ imapEmail: mailHost, imapPort: '993', imapTlsEmail: true },
-    ...{ smtpEmail: mailHost, smtpPort: '25', smtpSslEmail: false },
+    oneWay: false,
+    identities: [],
+    idPropietario: undefined,
+    administradaPorGestor: false,
+    encrypted: false,
+    password: '',
+    provider: undefined,
+    email: '',
+    emailUser: '',
+    emailPassword: '',
+    synEmail: true,
+    imapEmail: mailHost,
+    imapPort: '993',
+    imapTlsEmail: true,
+    smtpEmail: mailHost,
+    smtpPort: '25',
+    smtpSslEmail: false,
   };
 }
 
 export const emptyNet = (): NewNetDraft => ({
   ...advancedDefaults(),
-  ...{ nombre: '', descripcion: '', favorita: false },
-  ...{ color1: AppColors.primary, color2: AppColors.white, imagen: null, imagenPublica: null },
+  nombre: '',
+  descripcion: '',
+  favorita: false,
+  color1: AppColors.primary,
+  color2: AppColors.white,
+  imagen: null,
+  imagenPublica: null,
 });
 
 /** A server that the provider doesn't name is the one that was typed. */
@@ -147,14 +164,12 @@ export function newNetParams(draft: NewNetDraft): NewNetParams | TextKey {
   const { idTipoRed: type = 0, color1, color2, favorita, provider, encrypted, password } = draft;
   if (!typeNetCanCreateInApp.includes(type)) return 'MVL_existen_campos_requeridos_vacios';
   const common = {
-    ...{
-      idTipoRed: type,
-      nombre: draft.nombre.trim(),
-      descripcion: draft.descripcion.trim(),
-      color1,
-      color2,
-      favorita,
-    },
+    idTipoRed: type,
+    nombre: draft.nombre.trim(),
+    descripcion: draft.descripcion.trim(),
+    color1,
+    color2,
+    favorita,
     imagen: draft.imagen?.name ?? null,
     imagenPublica: draft.imagenPublica?.name ?? null,
   };

@@ -50,7 +50,10 @@ async function editTags({ net, dispatch }: Scene) {
   const tagsObj = net.tagsObj ?? [];
   const edited = await dispatch(
     editObjectTags({
-      ...{ tipo: tagType.nets, suggestionsType: tagType.nets, idObjeto: idRed, idEntornoObjeto: entorno?.idEntorno },
+      tipo: tagType.nets,
+      suggestionsType: tagType.nets,
+      idObjeto: idRed,
+      idEntornoObjeto: entorno?.idEntorno,
       compartido,
       tags: tagsObj.filter((own) => !!own.compartido === compartido),
       canAddTags: compartido ? NetUtils.canCreateSharedTags(net) : NetUtils.canCreateTags(net),
