@@ -13,7 +13,7 @@ import { layoutFlaws } from './layoutFlaws';
 
 const wanted = process.argv.slice(2);
 const chosen = stops.filter(({ name, route }) => !wanted.length || wanted.includes(name) || wanted.includes(route));
-const [width = 400, height = 800] = process.env.SIZE?.split('x').map(Number) ?? [];
+const { width } = phone.viewport;
 const columns = Math.max(2, Math.floor(2000 / width));
 const folder = path.join(distOf('web'), '../screens');
 
@@ -28,7 +28,7 @@ async function takePictures() {
   const sandbox = await startSandbox({ web: distOf('web') });
   for (const [place, stop] of waiting) {
     const locale = process.env.LOCALE ?? phone.locale;
-    const page = await browser.newPage({ ...phone, locale, viewport: { width, height } });
+    const page = await browser.newPage({ ...phone, locale });
     page.on('pageerror', (error) => console.error(`${stop.name}: ${error.stack}`));
     sandbox.reset();
     await walkTo(page, sandbox, stop).catch((error) => console.error(`${stop.name}: ${error}`));

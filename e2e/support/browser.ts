@@ -49,8 +49,11 @@ export const launchOptions = (...more: string[]) => ({
 /** For pages that live a few seconds, where a graphics card done in software and eager optimising never pay. */
 export const SHORT_LIVED = ['--disable-gpu', '--js-flags=--no-maglev --no-flush-bytecode'];
 
+const [width = 400, height = 800] = process.env.SIZE?.split('x').map(Number) ?? [];
+
+/** `SIZE=360x640` runs any browser test, the walk and `npm run screens` on a phone of another size. */
 export const phone = {
-  viewport: { width: 400, height: 800 },
+  viewport: { width, height },
   isMobile: true,
   hasTouch: true,
   locale: 'es-ES',
