@@ -1,4 +1,5 @@
 import type { Page, Request, Route } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
 import { expect, test } from './support/fixtures';
 import { alertOf, answerAlert, field } from './support/nets';
@@ -75,8 +76,16 @@ const EDITORS: Editor[] = [
   ['newSchedule', ['Nombre'], 'Guardar', 'desconexionDigital_updateHorario'],
 ];
 
+/** The work is done, and nothing can tell the app so. */
+function loseAllAnswers(sandbox: Sandbox, method: string) {
+  const lifts = [sandbox.cut('*'), sandbox.delay('formatParams', 0), sandbox.loseAnswer(method)];
+  return () => {
+    for (const lift of lifts) lift();
+  };
+}
+
 for (const [row, fields, save, method, reach] of EDITORS) {
-  test(`${row} keeps its text through a refusal, a 502 and a lost answer: ${save}`, async ({ page, sandbox }) => {
+  test(`${row} keeps its text through a 502, a refusal and a lost answer: ${save}`, async ({ page, sandbox }) => {
     test.slow();
     const stop = stops.find(({ name }) => name === row);
     if (!stop) throw new Error(`No row is called ${row}`);
@@ -87,9 +96,9 @@ for (const [row, fields, save, method, reach] of EDITORS) {
     await page.addLocatorHandler(alertOf(page).last(), (alert) => alert.getByRole('button').first().click());
 
     for (const fault of [
-      () => sandbox.fail(method),
       () => sandbox.fail(method, { http: 502, error: null }),
-      () => sandbox.loseAnswer(method),
+      () => sandbox.fail(method),
+      () => loseAllAnswers(sandbox, method),
     ]) {
       const lift = fault();
       const isTheSave = (request: Request) => request.url().endsWith(method);
@@ -99,8 +108,8 @@ for (const [row, fields, save, method, reach] of EDITORS) {
       ]);
       await press(page, save);
       await ended;
-      lift();
       await expect(spinners(page)).toHaveCount(0);
+      lift();
       await expect(button(page, save).last()).toBeEnabled();
       for (const name of fields) await expect(field(page, name).first()).toHaveValue(typed);
     }

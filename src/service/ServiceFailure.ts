@@ -4,17 +4,26 @@ export const NETWORK_ERROR = 'Network Error';
 export const TIMED_OUT = 'Función cancelada por timeout';
 export const CANCELLED_BY_USER = 'User cancelled upload';
 
-type Details = { response?: { status: number; data: unknown }; config?: SentRequest };
+type Details = {
+  response?: { status: number; data: unknown };
+  config?: SentRequest;
+  neverLeft?: boolean;
+  mayBeDone?: boolean;
+};
 
 /** What a call rejects with. It has a `response` when the server answered, and no `config` when it was cancelled. */
 export class ServiceFailure extends Error {
   response: Details['response'];
   config: Details['config'];
+  neverLeft: Details['neverLeft'];
+  mayBeDone: Details['mayBeDone'];
 
-  constructor(message: string, { response, config }: Details = {}) {
+  constructor(message: string, { response, config, neverLeft, mayBeDone }: Details = {}) {
     super(message);
     this.response = response;
     this.config = config;
+    this.neverLeft = neverLeft;
+    this.mayBeDone = mayBeDone;
   }
 }
 
@@ -29,6 +38,10 @@ export type Failure = {
   text: string;
   status?: number;
   errorCodeQel?: string;
+  /** Without an answer: the call itself was never sent. */
+  neverLeft?: boolean;
+  /** Without an answer, to a write whose `lookUp` got none either. */
+  mayBeDone?: boolean;
 };
 
 function serverText(body: unknown): string {
@@ -51,8 +64,9 @@ export function describeFailure(error: unknown): Failure {
   const text = failureText(error);
   if (text === CANCELLED_BY_USER) return { kind: 'cancelled', text };
   if (!(error instanceof ServiceFailure)) return { kind: 'fault', text: '' };
-  if (!error.response) return { kind: 'noAnswer', text };
-  const { status, data } = error.response;
+  const { response, neverLeft, mayBeDone } = error;
+  if (!response) return { kind: 'noAnswer', text, neverLeft, mayBeDone };
+  const { status, data } = response;
   const kind = status >= 500 && !serverText(data) ? 'noAnswer' : 'refused';
-  return { kind, text, status, errorCodeQel: asResponseRecord(data).errorCodeQel };
+  return { kind, text, status, errorCodeQel: asResponseRecord(data).errorCodeQel, neverLeft };
 }

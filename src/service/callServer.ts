@@ -3,6 +3,7 @@ import type { Action, RootState, Thunk } from '@/core/store/store';
 import { sendLogEvent } from '@/core/utils/AnalyticsUtils';
 import { reportFault } from './errors/reportFault';
 import { setError } from './errors/setError';
+import { sendOrFind } from './lostAnswers';
 import { noteNewerChanges } from './newerChanges';
 import { asResponseRecord, isResponseRecord, type Params, type ServiceRequest } from './records';
 import { request } from './request';
@@ -15,6 +16,9 @@ export type ServerAction<Result = unknown> = Thunk<Promise<Outcome<Result>>>;
 
 type Dispatchable = Action | Thunk<unknown>;
 
+/** Reads whether a write that got no answer was done: its result, or undefined. `before` is the store as it left. */
+export type LookUp<Result> = (before: RootState) => ServerAction<Result | undefined>;
+
 export type CallOptions<Result, Data = Result> = {
   /** Turns the answer's `data` into the action's result. */
   pick?: (data: Data) => Result;
@@ -24,6 +28,8 @@ export type CallOptions<Result, Data = Result> = {
   quiet?: boolean | ((failure: Failure) => boolean);
   /** Tells the technical failures too, which a read keeps from the toast. `saveOnServer` and uploads set it. */
   tellsEveryFailure?: boolean;
+  /** For a write: see `found`. What it finds goes through `store` as an answer would. */
+  lookUp?: LookUp<Result>;
   /** Asked when the answer is in; false drops it, because something newer has been asked for meanwhile. */
   stillWanted?: (state: RootState) => boolean;
   /**
@@ -50,15 +56,16 @@ export function callServer<Result = unknown, Data = Result>(
   params: Params = {},
   { type, header, ignoreGetLocation, ...options }: CallOptions<Result, Data> & Transport = {},
 ): ServerAction<Result> {
-  const send = async (state: RootState) => {
+  const send = async (state: RootState, transactionID?: string) => {
     const headers = typeof header === 'function' ? header(state) : header;
-    const { status, data, config } = await request({ method, data: params, type, header: headers, ignoreGetLocation });
+    const sent = { ...params, transactionID: params.transactionID ?? transactionID };
+    const { status, data, config } = await request({ method, data: sent, type, header: headers, ignoreGetLocation });
     if (type !== 'WWW' && !isResponseRecord(data)) throw new ServiceFailure(NETWORK_ERROR, { config });
     const body = asResponseRecord(data);
     if (body.status === 'ERROR') throw new ServiceFailure('', { response: { status, data }, config });
     return (type === 'WWW' ? data : body.data) as Data;
   };
-  return runCall(method, send, options);
+  return runCall(method, params, send, options);
 }
 
 /** `callServer` for a call that changes something: nobody must believe that it held, so any failure is told. */
@@ -77,19 +84,25 @@ export const toldIfFails =
 /** `callServer` for any way of sending: `send` resolves with the answer's `data` or throws a `ServiceFailure`. */
 export function runCall<Result = unknown, Data = Result>(
   method: string,
-  send: (state: RootState) => Promise<Data>,
+  params: Params,
+  send: (state: RootState, transactionID?: string) => Promise<Data>,
   options: CallOptions<Result, Data> = {},
 ): ServerAction<Result> {
-  const { pick, store, quiet, tellsEveryFailure, keepPushed = [], analytics } = options;
+  const { pick, store, quiet, tellsEveryFailure, lookUp, keepPushed = [], analytics } = options;
   return async (dispatch, getState) => {
     const sameSession = watchSession();
     const isWanted = () => sameSession() && (options.stillWanted?.(getState()) ?? true);
     const newerChanges = noteNewerChanges(keepPushed, dispatch);
+    const call = async (transactionID?: string) => {
+      const data = await send(getState(), transactionID);
+      if (!isWanted()) throw new ServiceFailure(CANCELLED_BY_USER);
+      return pick ? pick(data) : (data as unknown as Result);
+    };
     let result: Result;
     try {
-      const data = await send(getState());
+      const write = lookUp && sendOrFind({ content: [method, params], send: call, lookUp, isWanted });
+      result = await (write ? dispatch(write) : call());
       if (!isWanted()) return CANCELLED;
-      result = pick ? pick(data) : (data as unknown as Result);
     } catch (error) {
       const failure = describeFailure(error);
       if (!isWanted() || failure.kind === 'cancelled') return CANCELLED;

@@ -55,7 +55,14 @@ async function send(call: ServiceRequest, transactionID: string, signal: AbortSi
   const { idPersona, TOKEN } = params;
   if (!AppConfig.isDevMode && !type && TOKEN && idPersona) {
     const wrapping = { methodToGetFormatParams: method, TOKEN, idPersona, data: encodeParams(params) };
-    const { status, data, config } = await post(`${webHost()}/formatParams`, wrapping, { Accept: '*/*' }, idPersona);
+    const { status, data, config } = await post(
+      `${webHost()}/formatParams`,
+      wrapping,
+      { Accept: '*/*' },
+      idPersona,
+    ).catch((failure) => {
+      throw Object.assign(failure, { neverLeft: true });
+    });
     if (asResponseRecord(data).status === 'ERROR') throw new ServiceFailure('', { response: { status, data }, config });
     if (data) body = { idPersona, TOKEN, _formatParams: data };
   }

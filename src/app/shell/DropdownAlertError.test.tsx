@@ -20,6 +20,12 @@ test.each([
   ['a refused write', saveOnServer('m'), () => refusal('No puede'), () => ['No puede']],
   ['a write that meets a gateway', saveOnServer('m'), gateway, () => [t('MSG_se_ha_producido_un_error')]],
   ['a write without a connection', saveOnServer('m'), offline, () => [noAnswerText()]],
+  [
+    'a write that may have gone through',
+    saveOnServer('m', {}, { lookUp: () => callServer('m') }),
+    gateway,
+    () => [t('MVL_puede_que_ya_este_hecho_DESC')],
+  ],
   ['a write whose caller tells it', saveOnServer('m', {}, { quiet: true }), gateway, () => []],
   ['a read that meets a gateway', callServer('m'), gateway, () => []],
 ])('what the toast says of %s', async (_, action, m, told) => {

@@ -41,10 +41,11 @@ export const findActivity = ({ activities }: { activities: State }, idActividad:
   idActividad === undefined ? undefined : activities.activities[idActividad];
 
 /** The comment when one is named, else the activity. */
-export function findPost(state: { activities: State }, { idActividad, idComentario }: Target): PostRecord | undefined {
-  const activity = findActivity(state, idActividad);
-  return idComentario ? commentOf(activity, idComentario) : activity;
-}
+export const postIn = (activity: ActivityRecord | undefined, { idComentario }: Pick<Target, 'idComentario'>) =>
+  idComentario ? commentOf(activity, idComentario) : activity;
+
+export const findPost = (state: { activities: State }, target: Target): PostRecord | undefined =>
+  postIn(findActivity(state, target.idActividad), target);
 
 function changeActivity(state: State, id: Id, change: (activity: ActivityRecord) => Partial<ActivityRecord>) {
   const held = state.activities[id];

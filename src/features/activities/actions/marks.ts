@@ -1,10 +1,11 @@
 import { playSound } from '@/core/utils/playSound';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import { gustaAlUsuario, hasAcuseDeRecibo } from '../ActivityUtils';
-import { activitiesSlice, findActivity, findPost } from '../activitiesSlice';
-import type { PostId, RatingRecord } from '../records';
+import { activitiesSlice, findActivity, findPost, postIn } from '../activitiesSlice';
+import type { PostId, PostRecord, RatingRecord } from '../records';
 import { getActividad } from './reads';
 import { fromStore, idsOf, placeOf } from './writes';
 
@@ -21,14 +22,28 @@ const methodOf = ({ idComentario }: PostId, mark: keyof typeof METHODS) => METHO
 
 const keyOf = (mark: string, { idActividad, idComentario }: PostId) => `${mark}:${idActividad}:${idComentario ?? ''}`;
 
+/** A write's `lookUp` that reads the thread again. */
+const foundPost = (post: PostId, isDone: (held?: PostRecord) => boolean) =>
+  found(
+    getActividad({ idActividad: post.idActividad, keepMarksOf: post, views: [] }),
+    ({ activity }) => !!activity && isDone(postIn(activity, post)),
+  );
+
 export const setLikeMe = ({ like, ...post }: PostId & { like: boolean }) =>
   fromStore((state) => {
     const user = state.user.user ?? {};
     const show = (liked: boolean) => actions.ACTIVITIES_LIKE_SUCCESS({ ...post, like: liked, user });
     playSound({ url: 'sound_in' });
     return optimistically(
-      { key: keyOf('like', post), show: show(like), undo: show(gustaAlUsuario(findPost(state, post), user)) },
-      saveOnServer(methodOf(post, like ? 'like' : 'unlike'), idsOf(post)),
+      {
+        key: keyOf('like', post),
+        show: show(like),
+        undo: show(gustaAlUsuario(findPost(state, post), user)),
+        keepPushed: ['ACTIVITIES_GET_ACTIVITY_SUCCESS'],
+      },
+      saveOnServer(methodOf(post, like ? 'like' : 'unlike'), idsOf(post), {
+        lookUp: foundPost(post, (held) => gustaAlUsuario(held, user) === like),
+      }),
     );
   });
 

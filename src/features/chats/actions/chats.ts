@@ -5,6 +5,7 @@ import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
+import { found, newSince } from '@/service/found';
 import { chatType, findChat, getChatTitle, otherMember } from '../ChatUtils';
 import { chatsSlice } from '../chatsSlice';
 import type { ChatRecord, SentInvitationRecord } from '../records';
@@ -78,7 +79,20 @@ export type NewChat = { idsIntegrantes: string; nombre: string; idTipoChat: numb
 
 /** Gives the new chat's id. Where chats need validation, `getChat` finds it only once a manager has accepted it. */
 export const addChat = ({ motivacion, ...chat }: NewChat) =>
-  saveOnServer('chats_addConversacion', { ...chat, motivacion: motivacion || undefined }, { pick: String });
+  saveOnServer(
+    'chats_addConversacion',
+    { ...chat, motivacion: motivacion || undefined },
+    {
+      pick: String,
+      lookUp: found(
+        getChatsFromPerson(),
+        (chats, { before, isMe }) =>
+          newSince(before.chats.chats, chats, 'idChat').find(
+            ({ nombre, personaCreador }) => nombre === chat.nombre && isMe(personaCreador),
+          )?.idChat,
+      ),
+    },
+  );
 
 export const privateChatBetween = (me: Id | undefined, other: Id | undefined): NewChat => ({
   idsIntegrantes: `${me},${other}`,
@@ -106,6 +120,10 @@ export const removeChatSoon =
     sessionTimeout(() => dispatch(actions.CHATS_REMOVE_CHAT_SUCCESS({ idChat })), delay);
   };
 
+const isGone = ({ idChat }: InChat) => ({
+  lookUp: found(getChatsFromPerson({ idChat }), (chats) => !findChat(chats, idChat)),
+});
+
 /** While the chat is marked, the push about the same event does not close the conversation a second time. */
 const removing =
   (idChat: string, call: ServerAction): ServerAction =>
@@ -117,11 +135,11 @@ const removing =
   };
 
 export const leaveConversation = (params: InChat & { idEntornoChat: number }) =>
-  removing(params.idChat, saveOnServer('chats_personaAbandonaConversacion', params));
+  removing(params.idChat, saveOnServer('chats_personaAbandonaConversacion', params, isGone(params)));
 
 /** For all its members. */
 export const deleteConversation = ({ idChat }: InChat) =>
-  removing(idChat, saveOnServer('chats_deleteConversacion', { idChat }));
+  removing(idChat, saveOnServer('chats_deleteConversacion', { idChat }, isGone({ idChat })));
 
 export const addUserFromConversation = (params: InChat & { idEntornoChat: number; idPersonaNueva: Id }) =>
   saveOnServer('chats_personaEntraEnConversacion', params);

@@ -1,0 +1,30 @@
+import type { RootState } from '@/core/store/store';
+import { type Id, sameId } from '@/core/utils/sameId';
+import type { LookUp, ServerAction } from './callServer';
+
+type Context = { before: RootState; isMe: (person: { idPersona?: Id } | null | undefined) => boolean };
+
+/**
+ * A write's `lookUp`: reads, then finds in what came the result that the write would have had. For one whose result
+ * nobody uses, `find` just tells whether it is done.
+ */
+export const found =
+  <Read, Result>(
+    read: ServerAction<Read>,
+    find: (read: Read, context: Context) => Result | false | undefined,
+  ): LookUp<Result> =>
+  (before) =>
+  async (dispatch, getState) => {
+    const outcome = await dispatch(read);
+    if (!outcome.ok) return outcome;
+    const me = getState().user.idPersona;
+    const result = find(outcome.data, { before, isMe: (person) => sameId(person?.idPersona, me) });
+    return { ok: true, data: result === false ? undefined : result };
+  };
+
+/** The records that weren't there before. */
+export const newSince = <Item, Key extends keyof Item>(
+  before: readonly Item[] | null | undefined,
+  now: readonly Item[],
+  id: Key,
+) => now.filter((item) => !before?.some((held) => sameId(held[id] as Id, item[id] as Id)));

@@ -1,0 +1,42 @@
+import { fakeServer, offline, refusal } from '@test/fakeServer';
+import { signedInStore } from '@test/store';
+import { expect, test } from 'vitest';
+import { endSessionScope } from '@/core/sessionScope';
+import { callServer, saveOnServer } from './callServer';
+import { found } from './found';
+
+const write = (name: string) =>
+  saveOnServer<string>('write', { name }, { lookUp: found(callServer<string[]>('read'), ([first]) => first) });
+
+test('a second try that is refused because the first one did it after all is a success', async () => {
+  const store = await signedInStore();
+  const made: string[] = [];
+  const server = fakeServer({ read: () => [...made], write: offline });
+  expect(await store.dispatch(write('a'))).toMatchObject({ failure: { kind: 'noAnswer', mayBeDone: undefined } });
+  server.methods.write = () => {
+    made.push('a');
+    return refusal('Ya existe');
+  };
+  expect(await store.dispatch(write('a'))).toEqual({ ok: true, data: 'a' });
+});
+
+test('only the same content is another try', async () => {
+  const store = await signedInStore();
+  const server = fakeServer({ read: () => [], write: offline });
+  for (const name of ['a', 'a', 'b']) await store.dispatch(write(name));
+  const [first, second, changed] = server.callsTo('write').map(({ params }) => params.transactionID);
+  expect(second).toBe(first);
+  expect(changed).not.toBe(first);
+});
+
+test('an ended session looks for nothing', async () => {
+  const store = await signedInStore();
+  const server = fakeServer({
+    write: () => {
+      endSessionScope('switch');
+      return offline();
+    },
+  });
+  expect(await store.dispatch(write('a'))).toMatchObject({ failure: { kind: 'cancelled' } });
+  expect(server.callsTo('read')).toEqual([]);
+});

@@ -1,0 +1,71 @@
+import { onSessionEnd } from '@/core/sessionScope';
+import type { Action, Dispatch, RootState, Thunk } from '@/core/store/store';
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
+import type { LookUp } from './callServer';
+import { generateTransactionID } from './pendingRequests';
+import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
+
+/** The tries that got no answer, by what they sent. `before` is the store as it stood when the first one left. */
+const unanswered = new Map<string, { before: RootState; transactionID: string }>();
+
+onSessionEnd(() => unanswered.clear());
+
+/** Nobody needs to hear that a look-up failed, unless the session has run out. */
+function unheard(dispatch: Dispatch, getState: () => RootState): Dispatch {
+  const isHeard = ({ type, data }: Action) =>
+    type !== 'SAVE_FAILED' && (type !== 'ERRORS_NET_ERROR' || isInvalidTokenError(String(Object(data).error)));
+  const quietly = (action: Action | Thunk<unknown>) => {
+    if (typeof action === 'function') return action(quietly as Dispatch, getState);
+    return isHeard(action) ? dispatch(action) : action;
+  };
+  return quietly as Dispatch;
+}
+
+type Write<Result> = {
+  /** What was asked for. The same again is taken for another try. */
+  content: unknown;
+  send: (transactionID: string) => Promise<Result>;
+  lookUp: LookUp<Result>;
+  isWanted: () => boolean;
+};
+
+/**
+ * No answer is not a no. A write that got none looks for its work before anybody is told, and again before the same is
+ * sent once more, since the server may still have been at work the first time.
+ */
+export const sendOrFind =
+  <Result>({ content, send, lookUp, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
+  async (dispatch, getState) => {
+    const key = JSON.stringify(content);
+    const earlier = unanswered.get(key);
+    const attempt = earlier ?? { before: getState(), transactionID: generateTransactionID() };
+    const settle = (result: Result) => {
+      unanswered.delete(key);
+      return result;
+    };
+    const look = () => {
+      if (!isWanted()) throw new ServiceFailure(CANCELLED_BY_USER);
+      return unheard(dispatch, getState)(lookUp(attempt.before));
+    };
+    const unsure = new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });
+
+    if (earlier) {
+      const seen = await look();
+      if (seen.ok && seen.data !== undefined) return settle(seen.data);
+      if (!seen.ok && seen.failure.kind === 'noAnswer') throw unsure;
+    }
+    try {
+      return settle(await send(attempt.transactionID));
+    } catch (error) {
+      const { kind, neverLeft } = describeFailure(error);
+      if (kind === 'cancelled' || neverLeft) throw error;
+      const isAnswered = kind !== 'noAnswer';
+      if (isAnswered) unanswered.delete(key);
+      else unanswered.set(key, attempt);
+      // What is refused the second time may be refused because the first time did it.
+      if (isAnswered && !earlier) throw error;
+      const seen = await look();
+      if (seen.ok && seen.data !== undefined) return settle(seen.data);
+      throw seen.ok || isAnswered ? error : unsure;
+    }
+  };
