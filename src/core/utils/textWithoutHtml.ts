@@ -47,3 +47,10 @@ export function decodeEntities(text: string | null | undefined): string {
   }).end(text.replaceAll('<', '&lt;'));
   return decoded;
 }
+
+/**
+ * The server's plain texts still have entities and "<br>". Line ends first: a "<br>" that somebody typed arrives as
+ * entities, and must stay what it is.
+ */
+export const readPlainText = (textoPlano: string | null | undefined) =>
+  decodeEntities(textoPlano?.replaceAll('<br>', '\n'));

@@ -21,7 +21,7 @@ export type ViewIdentity = { net?: { idRed: number }; idActivity?: Id; idPerson?
 export type OwnedView = { view: string; owner: string };
 type Target = { idActividad: Id; idComentario?: Id | null };
 type Broadcaster = Pick<PersonRecord, 'idPersona' | 'nombreCompleto'>;
-type FileChange = Target & Pick<FileRecord, 'idFichero' | 'nombre' | 'puedenEditarTodos'>;
+type FileChange = Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario' | 'nombre' | 'puedenEditarTodos'>;
 type Fetched = { activity: ActivityRecord; views: string[]; keepMarksOf?: Target };
 
 export const TIMELINE_VIEW = 'timeline';
@@ -80,6 +80,7 @@ const readMarks = (isReaded: boolean) => ({
 });
 
 function changeFile(state: State, { idActividad, idComentario, idFichero, nombre, puedenEditarTodos }: FileChange) {
+  if (!idActividad) return state;
   // A file names its comment with one more part in front.
   const parts = String(idComentario ?? '').split(':');
   const target = { idActividad, idComentario: parts.length === 3 ? parts.slice(1).join(':') : idComentario };

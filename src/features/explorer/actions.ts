@@ -1,4 +1,5 @@
 import type { Id } from '@/core/utils/sameId';
+import { activitiesSlice } from '@/features/activities/activitiesSlice';
 import { filesSlice } from '@/features/files/filesSlice';
 import type { FileRecord } from '@/features/files/records';
 import { getTaskById } from '@/features/tasks/actions/tasks';
@@ -75,7 +76,7 @@ export function changeOfficePermissions({ idFichero, idActividad, idComentario }
     {
       store: () => [
         actions.FILES_CHANGE_FILE_OFFICE_PERMISSIONS(change),
-        { type: 'ACTIVITIES_FILES_UPDATE_PERMISSIONS', data: change },
+        activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_PERMISSIONS(change),
       ],
     },
   );
@@ -88,7 +89,7 @@ export function updateFileName({ idFichero, idActividad, idComentario, idTarea }
     { idFichero, nombre },
     {
       store: () => [
-        { type: 'ACTIVITIES_FILES_UPDATE_FILE_NAME', data: change },
+        activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_FILE_NAME(change),
         actions.FILES_UPDATE_FILE_NAME(change),
         ...(idTarea ? [getTaskById({ idTarea })] : []),
       ],

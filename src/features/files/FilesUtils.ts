@@ -1,4 +1,5 @@
 import { filesHost } from '@/core/hosts';
+import type { Flag } from '@/core/records';
 import { getBasicCredentials } from '@/core/utils/basicCredentials';
 import type { Id } from '@/core/utils/sameId';
 import type { TextKey } from '@/i18n';
@@ -24,6 +25,11 @@ export const typeFiles = {
 } as const;
 
 export type TypeFile = (typeof typeFiles)[keyof typeof typeFiles];
+
+/** What files need to know of the group that holds them. */
+export type FilesGroup = { idGrupo: number; permisos?: { puedeCrearCarpetas?: Flag } };
+
+export const canCreateFolder = (group?: FilesGroup | null) => !!group?.permisos?.puedeCrearCarpetas;
 
 /** The values of `errorCodeQel` by which the file service names a failure. */
 export const errorCodes = {

@@ -43,7 +43,6 @@ export const sortGroups = (groups: readonly GroupRecord[] | null | undefined) =>
 
 export const canDelete = (group: Group) => !!group?.permisos?.puedeEliminarGrupo;
 export const canEditData = (group: Group) => !!group?.permisos?.puedeModificarDatosGrupo;
-export const canCreateFolder = (group: Group) => !!group?.permisos?.puedeCrearCarpetas;
 export const canUseTemplates = (group: Group) => !!group?.permisos?.puedeUsarPlantillasActividades;
 
 /** Asked of the groups of a members matrix, which may come without rights: here a missing flag allows. */

@@ -1,7 +1,7 @@
 import type { PersonRecord, PersonState } from '@/core/records';
 import { getStore } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
-import { decodeEntities, getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
+import { decodeEntities, getTextWithoutHTML, readPlainText } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
 import { type Notice, type NoticeMessage, notices, type ShownNotice } from '@/platform/notices';
 import { CHANNELS } from './channels';
@@ -20,7 +20,7 @@ type ChatNews = {
     tipo?: number | string;
     texto?: string;
   };
-  textoPlano?: string;
+  textoPlano?: string | null;
 };
 
 type SocketNews = { userState?: PersonState } & (
@@ -65,9 +65,6 @@ function timerName(json: string | undefined): string {
   }
 }
 
-/** A notice reads like the message's bubble: the server's plain texts still have entities and "<br>". */
-const wordsOf = (textoPlano = '') => decodeEntities(textoPlano.replaceAll('<br>', '\n'));
-
 type ChatContent = Pick<Notice, 'title' | 'body'> & {
   chat: Chat;
   persona?: PersonRecord;
@@ -95,7 +92,7 @@ function fromChat({ chat, message, textoPlano }: ChatNews, isMessage: boolean) {
   const { persona, fichero, texto } = message;
   const isGroup = chat.idTipoChat === GROUP_CHAT;
   const text =
-    Number(message.tipo) === TIMER_MESSAGE ? timerName(texto) : wordsOf(textoPlano) || getTextWithoutHTML(texto);
+    Number(message.tipo) === TIMER_MESSAGE ? timerName(texto) : readPlainText(textoPlano) || getTextWithoutHTML(texto);
   return chatNotice({
     chat,
     persona,
@@ -145,7 +142,7 @@ function fromPush(payload: PushPayloadRecord): Notice | Promise<Notice> {
     persona,
     fichero,
     title,
-    body: body.startsWith('{') && body.endsWith('}') ? timerName(body) : wordsOf(body),
+    body: body.startsWith('{') && body.endsWith('}') ? timerName(body) : readPlainText(body),
     data: { groupName: chat.nombre, idPersona: payload.data?.idPersona, messageId },
     canReply: category === notificationsType.chat,
   });

@@ -1,11 +1,7 @@
-import type { PersonRecord } from '@/core/records';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { deburr } from '@/core/utils/text/letters';
-import { isOnlyReadUser } from '@/core/utils/UserUtils';
 import type { TaskRecord } from '@/features/tasks/records';
 import type { WorkAreaRecord } from './records';
-
-export const canCreateWorkArea = (person?: PersonRecord | null) => !isOnlyReadUser(person);
 
 const permitted = (flag: keyof NonNullable<WorkAreaRecord['permisos']>) => (workArea?: WorkAreaRecord) =>
   !!workArea?.permisos?.[flag];

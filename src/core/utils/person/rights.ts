@@ -33,6 +33,7 @@ export const hasAudioRooms = offered('audioRooms');
 
 export const canSeeMyPayrollOption = (person: Person) => Boolean(person?.entorno?.subirNomina);
 export const isOnlyReadUser = (person: Person) => Boolean(person?.soloLectura);
+export const canCreateWorkArea = (person: Person) => !isOnlyReadUser(person);
 
 /** Whether the person is still to be asked about the payroll upload. */
 export function showInfoNomina(person: Person): boolean {

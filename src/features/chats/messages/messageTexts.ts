@@ -1,14 +1,13 @@
 import { millisecondsToCountdown } from '@/core/utils/durations';
 import { ANCHOR } from '@/core/utils/text/html';
-import { decodeEntities } from '@/core/utils/textWithoutHtml';
+import { readPlainText } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import type { ChatMember, ChatMessageRecord } from '../records';
 import { memberOf } from './describeMessage';
 
-/** Line ends first: a "<br>" that somebody typed arrives as entities, and must stay what it is. */
 export function prepareTextMessageChat({ textoPlano, texto = '' }: Pick<ChatMessageRecord, 'texto' | 'textoPlano'>) {
-  const parsedText = decodeEntities((textoPlano || texto.replace(ANCHOR, '$1')).replaceAll('<br>', '\n'));
+  const parsedText = readPlainText(textoPlano || texto.replace(ANCHOR, '$1'));
   return { parsedText, onlyEmojis: /^[\s\u1ef0-\uffff]*$/.test(parsedText) };
 }
 

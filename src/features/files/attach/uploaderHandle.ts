@@ -1,11 +1,10 @@
 import { pickFiles } from '@/components/ui/outside/pickFiles';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import type { Flag } from '@/core/records';
 import { t } from '@/i18n';
 import { files } from '@/platform/files';
 import { mimeTypeOf } from '@/service/uploads/mimeTypes';
 import type { UploadDestination } from '../actions/uploads';
-import { getFilename, type TypeFile, typeFiles } from '../FilesUtils';
+import { canCreateFolder, type FilesGroup, getFilename, type TypeFile, typeFiles } from '../FilesUtils';
 import type { AttachedFile, FileRecord, FolderRecord, PickedFile } from '../records';
 import { chooseCopiedFiles } from './CopyToQuelvaFiles';
 import { chooseFolder } from './FolderSelector';
@@ -17,7 +16,7 @@ type InEnvironment = { entorno?: { idEntorno?: number } | null };
 export type UploaderOptions = {
   typeFile: TypeFile;
   selectedNet?: (InEnvironment & { idRed?: number }) | null;
-  selectedGroup?: { idGrupo: number; permisos?: { puedeCrearCarpetas?: Flag } } | null;
+  selectedGroup?: FilesGroup | null;
   /** Its environment and net take the place of the selected net's. */
   activity?: (InEnvironment & { red?: { idRed?: number } }) | null;
   currentChat?: InEnvironment | null;
@@ -81,7 +80,7 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
     folder = await chooseFolder({
       idRed,
       idGrupo: selectedGroup.idGrupo,
-      canCreateFolders: !!selectedGroup.permisos?.puedeCrearCarpetas,
+      canCreateFolders: canCreateFolder(selectedGroup),
       textInfo: t('MSG_debe_seleccionar_una_carpeta_donde_se_almacenaran_los_ficheros'),
     });
     return !!folder;

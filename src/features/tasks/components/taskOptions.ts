@@ -5,7 +5,7 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
-import { isOnlyReadUser } from '@/core/utils/UserUtils';
+import { canCreateWorkArea } from '@/core/utils/UserUtils';
 import { pinToFastList } from '@/features/recent/actions';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
@@ -79,7 +79,7 @@ export function taskOptions(task: TaskRecord, { user, place, measuring = false }
     ['duplicate-new-activity-task', rules.canDuplicateTask(task), t('MSG_duplicar_tarea__TAREAS'), 'copy',
       () => newTaskBeside(task, { duplicateTask: { task, createInNewActivity: true } })],
     ['new-task', true, t('MVL_nueva_tarea_en_esta_misma_actividad'), 'plus', () => newTaskBeside(task)],
-    ['add-work-area', !isOnlyReadUser(user), t('MSG_anadir_al_area_de_trabajo__TAREAS'), 'chalkboard',
+    ['add-work-area', canCreateWorkArea(user), t('MSG_anadir_al_area_de_trabajo__TAREAS'), 'chalkboard',
       () => push('workAreaSelector', { item: task })],
     ['addFastList', true, t('MSG_anclar_a_lista_rapida'), 'star', send(pinToFastList(task))],
   ];

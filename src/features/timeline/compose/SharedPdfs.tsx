@@ -4,8 +4,8 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import { chooseFolder } from '@/features/files/attach/FolderSelector';
 import { downloadAndOpen } from '@/features/files/download/downloadAndOpen';
+import { canCreateFolder } from '@/features/files/FilesUtils';
 import type { UploadedFileRecord } from '@/features/files/records';
-import { canCreateFolder } from '@/features/nets/GroupUtils';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
 import { t } from '@/i18n';
 

@@ -20,11 +20,11 @@ import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
+import { canCreateWorkArea } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { getTypesWorkAreas, getWorkAreas } from '../actions';
 import { chooseWorkAreaOption } from '../components/workAreaOptions';
 import type { WorkAreaRecord } from '../records';
-import { canCreateWorkArea } from '../WorkAreasUtils';
 
 const findWorkAreasByText = findBy<WorkAreaRecord>(({ nombre }) => nombre);
 
