@@ -28,7 +28,7 @@ function fullStore() {
 
 function microsecondsPerDispatch(store: AppStore) {
   const began = performance.now();
-  for (let count = 0; count < DISPATCHES; count++) store.dispatch({ type: 'HANDLED_BY_NO_SLICE' });
+  for (let count = 0; count < DISPATCHES; count++) store.dispatch({ type: 'HANDLED_BY_NO_SLICE' as never });
   return ((performance.now() - began) * 1000) / DISPATCHES;
 }
 

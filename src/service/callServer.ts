@@ -1,5 +1,5 @@
 import { watchSession } from '@/core/sessionScope';
-import type { Action, RootState, Thunk } from '@/core/store/store';
+import type { Action, ActionType, RootState, Thunk } from '@/core/store/store';
 import { sendLogEvent } from '@/core/utils/AnalyticsUtils';
 import { reportFault } from './errors/reportFault';
 import { setError } from './errors/setError';
@@ -36,7 +36,7 @@ export type CallOptions<Result, Data = Result> = {
    * For a read: the action types that change the same records, by a push or by a write. Those dispatched after the
    * request left are dispatched again over the answer, so their cases must set values, never count or append blindly.
    */
-  keepPushed?: readonly string[];
+  keepPushed?: readonly ActionType[];
   /** Sends the method's name to analytics after a success, with these parameters. */
   analytics?: true | Record<string, string | number>;
 };

@@ -1,5 +1,5 @@
 import { afterAction } from '@/core/store/afterAction';
-import type { Action } from '@/core/store/store';
+import type { Action, ActionType } from '@/core/store/store';
 
 // A push tells how things are now; an answer, how they were when its request left.
 
@@ -8,7 +8,7 @@ let requests = 0;
 let storing: number | undefined;
 
 /** Notes the actions of these types from the moment a request leaves, so that its answer can be put under them. */
-export function noteNewerChanges(types: readonly string[], dispatch: (action: Action) => unknown) {
+export function noteNewerChanges(types: readonly ActionType[], dispatch: (action: Action) => unknown) {
   const request = ++requests;
   const newer: Action[] = [];
   const stops = types.map((type) =>

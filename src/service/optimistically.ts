@@ -1,5 +1,5 @@
 import { onSessionEnd } from '@/core/sessionScope';
-import type { Action, RootState } from '@/core/store/store';
+import type { Action, ActionType, RootState } from '@/core/store/store';
 import type { ServerAction } from './callServer';
 import { inTurn } from './inTurn';
 import { noteNewerChanges } from './newerChanges';
@@ -12,7 +12,7 @@ type Change = {
   /** Given the store as it is before `show`. */
   undo: Action | ((state: RootState) => Action | undefined);
   /** The action types by which a push brings this value: what they brought meanwhile is not undone. */
-  keepPushed?: readonly string[];
+  keepPushed?: readonly ActionType[];
 };
 
 type Unconfirmed = { last: Change; confirmed?: Action; pushed: ReturnType<typeof noteNewerChanges> };

@@ -25,9 +25,8 @@ export const routerSlice = defineSlice(initial, 'ROUTER_RESET', {
 });
 
 export const {
+  ROUTER_RESET: clearState,
   ROUTER_SET_ROUTE: setRoute,
   ROUTER_SET_URL: setShareUrl,
   ROUTER_SET_VERIFY_URL_PARAMS: setVerifyUrlParams,
 } = routerSlice.actions;
-
-export const clearState = () => ({ type: 'ROUTER_RESET' });

@@ -1,12 +1,12 @@
 import type { Middleware } from 'redux';
-import type { Action, Dispatch, RootState } from './store';
+import type { Action, ActionType, Dispatch, RootState } from './store';
 
 type Effect<Data> = (data: Data, context: { before: RootState; after: RootState; dispatch: Dispatch }) => void;
 
 const effects = new Map<string, Effect<never>[]>();
 
 /** Reducers only compute. What must happen whenever an action has been reduced is registered here. */
-export function afterAction<Data>(type: string, effect: Effect<Data>): () => void {
+export function afterAction<Data>(type: ActionType, effect: Effect<Data>): () => void {
   effects.set(type, [...(effects.get(type) ?? []), effect]);
   return () => effects.set(type, effects.get(type)?.filter((other) => other !== effect) ?? []);
 }

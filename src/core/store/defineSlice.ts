@@ -1,13 +1,15 @@
-export type Action = { type: string; data?: unknown };
+import type { Action } from './store';
 
 /** A case answers with the fields that change, or with the state itself when nothing does. */
 export type Cases<State> = Record<string, (state: State, data: never) => Partial<State>>;
 
 type DataOf<Case> = Case extends (state: never, ...data: infer Data) => unknown ? Data : never;
 
-export type Slice<State, C> = {
+export type Slice<State, C, Reset extends string | null> = {
   reducer: (state: State | undefined, action: Action) => State;
-  actions: { [Type in keyof C & string]: (...data: DataOf<C[Type]>) => Action };
+  actions: { [Type in keyof C & string]: (...data: DataOf<C[Type]>) => Action } & {
+    [Type in Reset & string]: () => Action;
+  };
 };
 
 /**
@@ -15,12 +17,13 @@ export type Slice<State, C> = {
  * Cases kept in other files (`satisfies Cases<State>`) are spread in. A slice answers another feature's action by
  * listing that type among its own cases, so neither imports the other.
  */
-export function defineSlice<State extends object, C extends Cases<State>>(
+export function defineSlice<State extends object, C extends Cases<State>, const Reset extends string | null>(
   initial: State,
-  resetType: string | null,
+  resetType: Reset,
   cases: C,
-): Slice<State, C> {
+): Slice<State, C, Reset> {
   const byType = new Map(Object.entries(cases));
+  const types = [...byType.keys(), ...(resetType ? [resetType] : [])];
   return {
     reducer(state = initial, { type, data }) {
       const changes = byType.get(type)?.(state, data as never);
@@ -28,7 +31,7 @@ export function defineSlice<State extends object, C extends Cases<State>>(
       return changes === state ? state : { ...state, ...changes };
     },
     actions: Object.fromEntries(
-      [...byType.keys()].map((type) => [type, (data?: unknown) => (data === undefined ? { type } : { type, data })]),
-    ) as unknown as Slice<State, C>['actions'],
+      types.map((type) => [type, (data?: unknown) => (data === undefined ? { type } : { type, data })]),
+    ) as unknown as Slice<State, C, Reset>['actions'],
   };
 }

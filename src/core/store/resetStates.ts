@@ -1,6 +1,6 @@
-import type { Thunk } from './store';
+import type { ActionType, Thunk } from './store';
 
-const GLOBAL_RESETS = [
+const GLOBAL_RESETS: ActionType[] = [
   'APP_RESET',
   'ASSISTANT_TIMER_RESET',
   'ACTIVITIES_RESET',
@@ -50,7 +50,7 @@ const GLOBAL_RESETS = [
   'DRAFTS_RESET',
 ];
 
-const KEPT_AT_SWITCH = [
+const KEPT_AT_SWITCH: ActionType[] = [
   'APP_RESET',
   'DEVICE_RESET',
   'USER_RESET',
@@ -64,7 +64,7 @@ const KEPT_AT_SWITCH = [
 export const SWITCH_RESETS = GLOBAL_RESETS.filter((type) => !KEPT_AT_SWITCH.includes(type));
 
 /** Dispatched once a switch has succeeded: these would go on showing the other person's data. */
-export const AFTER_SWITCH_RESETS = [
+export const AFTER_SWITCH_RESETS: ActionType[] = [
   'SIGNATURE_RESET',
   'TEMPLATES_FORM_RESET',
   'CONTACT_CARDS_RESET',
@@ -74,7 +74,7 @@ export const AFTER_SWITCH_RESETS = [
   'APP_RESET_INFO_MESSAGE',
 ];
 
-type Resets = { ids: readonly string[] } | { id: string; data?: unknown };
+type Resets = { ids: readonly ActionType[] } | { id: ActionType; data?: unknown };
 
 export const resetStates =
   (resets: Resets = { ids: GLOBAL_RESETS }): Thunk =>

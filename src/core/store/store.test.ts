@@ -5,12 +5,15 @@ import { errorsSlice } from '@/service/errors/errorsSlice';
 import { setRoute } from '../navigation/routerSlice';
 import { afterAction } from './afterAction';
 import { AFTER_SWITCH_RESETS, resetStates } from './resetStates';
-import type { Action, RootState } from './store';
+import type { Action, ActionType, RootState } from './store';
 
-const initial = rootReducer(undefined, { type: 'START' });
+const initial = rootReducer(undefined, { type: 'RESET' });
 
-test('an action that no slice answers keeps the very same state', () => {
-  for (const type of ['UNKNOWN', 'toString']) expect(rootReducer(initial, { type })).toBe(initial);
+test('an action that no slice answers does not compile, and would change nothing', () => {
+  // @ts-expect-error: a misspelt type
+  expect(rootReducer(initial, { type: 'USERS_GET_USER_STATUS' })).toBe(initial);
+  // @ts-expect-error: what every object has
+  expect(rootReducer(initial, { type: 'toString' })).toBe(initial);
 });
 
 test('"RESET" starts every slice anew but the router', async () => {
@@ -23,7 +26,7 @@ test('"RESET" starts every slice anew but the router', async () => {
 });
 
 test('every listed reset type is answered, and only the slices that must survive a switch or a window do', () => {
-  const types: string[] = [];
+  const types: ActionType[] = [];
   resetStates()(((action: Action) => types.push(action.type)) as never, () => initial);
   const used = Object.fromEntries(Object.entries(initial).map(([key, slice]) => [key, { ...slice }])) as RootState;
   const all = [...types, ...AFTER_SWITCH_RESETS];

@@ -1,12 +1,14 @@
 import type { Store } from 'redux';
-import type { Action } from './defineSlice';
-
-export type { Action };
 
 // biome-ignore lint/suspicious/noEmptyInterface: the root reducer adds the slices to it
 export interface Slices {}
 
-export type RootState = { [Name in keyof Slices]: Slices[Name] };
+export type RootState = { [Name in keyof Slices]: ReturnType<Slices[Name]['reducer']> };
+
+/** Whatever a slice answers. Types that only effects follow are cases too, so that a misspelt one doesn't compile. */
+export type ActionType = { [Name in keyof Slices]: keyof Slices[Name]['actions'] }[keyof Slices] | 'RESET';
+
+export type Action = { type: ActionType; data?: unknown };
 
 export type Thunk<Result = void> = (dispatch: Dispatch, getState: () => RootState) => Result;
 

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord } from '@/features/files/records';
 import type { ObjectTag } from '@/features/tags/records';
@@ -239,3 +240,22 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
   }),
   ACTIVITIES_RESET_DESENCRYPT_PASSWORD: () => ({ activitiesEncryptPassword: {} }),
 });
+
+export const ACTIVITY_CHANGES: ActionType[] = [
+  'ACTIVITIES_GET_ACTIVITY_SUCCESS',
+  'ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS',
+  'ACTIVITIES_OPEN_CLOSE_ACTIVITY_SUCCESS',
+  'ACTIVITIES_LOCK_ACTIVITY_SUCCESS',
+  'ACTIVITIES_MUTE_ACTIVITY_SUCCESS',
+  'ACTIVITIES_RATING_ACTIVITY',
+  'ACTIVITIES_SET_TAGS',
+  'ACTIVITIES_FLAG_SUCCESS',
+  'ACTIVITIES_SET_READ_SUCCESS',
+  'ACTIVITIES_MARK_READED_THREAD',
+  'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS',
+  'ACTIVITIES_LIKE_SUCCESS',
+  'ACTIVITIES_SET_NOTE_ACTIVITY',
+  'ACTIVITIES_SET_TIME_ACTIVITY',
+  'ACTIVITIES_FILES_UPDATE_FILE_NAME',
+  'ACTIVITIES_FILES_UPDATE_PERMISSIONS',
+];

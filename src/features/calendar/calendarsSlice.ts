@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { type MonthWindow, prepareCalendarsToView } from './CalendarUtils';
 import { getAllEvents, INVITATIONS } from './mapEvents';
@@ -134,3 +135,16 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
     localPreferences: { ...state.localPreferences, ...changes },
   }),
 });
+
+export const CALENDAR_CHANGES: ActionType[] = [
+  'CALENDARS_EDIT_CALENDAR',
+  'CALENDARS_DELETE_CALENDAR',
+  'CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS',
+];
+
+/** An answer of events describes their calendars too. */
+export const EVENT_CHANGES: ActionType[] = [
+  ...CALENDAR_CHANGES,
+  'CALENDARS_GET_EVENT_SUCCESS',
+  'CALENDARS_DELETE_EVENT_SUCCESS',
+];

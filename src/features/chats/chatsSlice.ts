@@ -1,5 +1,6 @@
 import type { Flag } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { findChat, newestFirst } from './ChatUtils';
 import { type ChatsState, withChat, withChats } from './chatsState';
@@ -110,3 +111,15 @@ export const chatsSlice = defineSlice(initial, 'CHATS_RESET', {
     return { users };
   },
 });
+
+export const CHAT_CHANGES: ActionType[] = [
+  'CHATS_GET_CHATS_SUCCESS',
+  'CHATS_REMOVE_CHAT_SUCCESS',
+  'CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT',
+  'CHATS_HIGHLIGHT_CHAT_SUCCESS',
+  'CHATS_SET_WALKIE_TALKIE',
+  'CHATS_DELETE_USER_CHAT_SUCCESS',
+  'CHATS_GET_MESSAGE',
+  'CHATS_READED_CHAT',
+  'CHATS_SET_READ_MESSAGES_CHAT_SUCCESS',
+];

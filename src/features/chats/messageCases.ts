@@ -1,4 +1,5 @@
 import type { Cases } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { findChat } from './ChatUtils';
 import { type ChatsState, withChat } from './chatsState';
@@ -181,3 +182,17 @@ export const messageCases = {
     };
   },
 } satisfies Cases<ChatsState>;
+
+export const MESSAGE_CHANGES: ActionType[] = [
+  'CHATS_GET_MESSAGES_CHAT_SUCCESS',
+  'CHATS_GET_MESSAGE',
+  'CHATS_NEW_MESSAGE_CHAT_SUCCESS',
+  'CHATS_UPDATE_MESSAGE',
+  'CHATS_DELETE_MESSAGE',
+  'CHATS_READED_CHAT',
+  'CHATS_READED_MESSAGES',
+  'CHATS_SET_READ_MESSAGES_CHAT_SUCCESS',
+  'CHATS_SET_READ_MESSAGE_CHAT_SUCCESS',
+  'CHATS_REACTION_MESSAGE_CHAT_SUCCESS',
+  'CHATS_MESSAGE_CHAT_FILE_UPDATE',
+];

@@ -1,6 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
 import { callServer } from '@/service/callServer';
-import { phoneSlice } from './phoneSlice';
+import { MISSED_CALL_CHANGES, phoneSlice } from './phoneSlice';
 import type { CallSubject, PhoneContactRecord } from './records';
 
 export const getMissedCalls = ({ eliminar = false } = {}) =>
@@ -9,7 +9,7 @@ export const getMissedCalls = ({ eliminar = false } = {}) =>
     { eliminar },
     {
       store: (calls) => phoneSlice.actions.PHONE_GET_MISSED_CALLS({ numMissedCalls: calls?.total ?? 0 }),
-      keepPushed: ['PHONE_GET_MISSED_CALLS'],
+      keepPushed: MISSED_CALL_CHANGES,
     },
   );
 

@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import type { CallSubject, PhoneContactRecord } from './records';
 
 interface PhoneState {
@@ -18,3 +19,5 @@ export const phoneSlice = defineSlice(initial, 'PHONE_RESET', {
     contacts: { ...state.contacts, [contactsKey(data)]: data.contacts },
   }),
 });
+
+export const MISSED_CALL_CHANGES: ActionType[] = ['PHONE_GET_MISSED_CALLS'];

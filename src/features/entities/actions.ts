@@ -1,5 +1,5 @@
 import type { MoodPhraseRecord } from '@/core/records';
-import type { Action } from '@/core/store/defineSlice';
+import type { Action } from '@/core/store/store';
 import { callServer } from '@/service/callServer';
 import { entitiesSlice } from './entitiesSlice';
 import type { MoodCatalogueRecord } from './records';

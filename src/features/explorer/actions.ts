@@ -1,6 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
 import { activitiesSlice } from '@/features/activities/activitiesSlice';
-import { filesSlice } from '@/features/files/filesSlice';
+import { FILE_CHANGES, filesSlice } from '@/features/files/filesSlice';
 import type { FileRecord } from '@/features/files/records';
 import { getTaskById } from '@/features/tasks/actions/tasks';
 import { callServer, saveOnServer } from '@/service/callServer';
@@ -33,7 +33,7 @@ const getPage = (
     { ...params, orden: '-fecha' },
     {
       stillWanted,
-      keepPushed: ['FILES_UPDATE_FILE_NAME', 'FILES_DELETE_FILE'],
+      keepPushed: FILE_CHANGES,
       pick(answer?: FileRecord[] | null) {
         const files = answer ?? [];
         return { files, ids: files.map((file) => file.idFichero), next: files.at(-1)?.idFichero };

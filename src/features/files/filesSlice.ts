@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord } from './records';
 
@@ -69,3 +70,9 @@ export const filesSlice = defineSlice(initial, 'FILES_RESET', {
   FILES_UPLOAD_PREVIEW_SUCCESS: reaches('preview'),
   FILES_UPLOAD_ENCRYPT_SUCCESS: reaches('encrypt'),
 });
+
+export const FILE_CHANGES: ActionType[] = [
+  'FILES_UPDATE_FILE_NAME',
+  'FILES_CHANGE_FILE_OFFICE_PERMISSIONS',
+  'FILES_DELETE_FILE',
+];

@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import type { ConditionCatalogue, MetaformRecord } from './records';
@@ -19,3 +20,5 @@ export const metaFormsSlice = defineSlice(initial, 'METAFORMS_RESET', {
     metaForms: state.metaForms.filter(({ _id }) => !sameId(_id, idMetaformulario)),
   }),
 });
+
+export const METAFORM_CHANGES: ActionType[] = ['METAFORMS_DELETE_METAFORM'];

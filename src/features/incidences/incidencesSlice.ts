@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { TaskRecord } from '@/features/tasks/records';
 import type { EnvironmentRecord, IncidenceRecord, IncidenceScopeRecord } from './records';
@@ -62,7 +63,12 @@ export const incidencesSlice = defineSlice(initial, 'INCIDENCES_RESET', {
   INCIDENCES_GET_SCOPE_BY_ID: replaceScope,
   INCIDENCES_UPDATE_SCOPE: replaceScope,
   INCIDENCES_ADD_SCOPE: (state, { scope }: ScopeNews) =>
-    scope ? changeScopes(state, scope.entorno?.idEntorno, (scopes) => [...scopes, scope]) : state,
+    scope
+      ? changeScopes(state, scope.entorno?.idEntorno, (scopes) => [
+          ...scopes.filter((own) => own.idAmbito !== scope.idAmbito),
+          scope,
+        ])
+      : state,
   INCIDENCES_ARCHIVE_SCOPE: (state, { idAmbito, idEntornoAmbito }: { idAmbito: Id; idEntornoAmbito?: Id }) =>
     changeScopes(state, idEntornoAmbito, (scopes) => scopes.filter((scope) => !sameId(scope.idAmbito, idAmbito))),
 
@@ -101,3 +107,18 @@ export const incidencesSlice = defineSlice(initial, 'INCIDENCES_RESET', {
       tareas: tareas?.map((own) => (sameId(own.idTarea, task.idTarea) ? task : own)),
     })),
 });
+
+export const TICKET_CHANGES: ActionType[] = [
+  'INCIDENCES_GET_INCIDENCE_BY_ID',
+  'INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET',
+  'INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET',
+  'INCIDENCES_CLONED_INCIDENCE_SUCCESS',
+  'INCIDENCES_UPDATE_TASK_INCIDENCES',
+];
+
+export const SCOPE_CHANGES: ActionType[] = [
+  'INCIDENCES_GET_SCOPE_BY_ID',
+  'INCIDENCES_ADD_SCOPE',
+  'INCIDENCES_UPDATE_SCOPE',
+  'INCIDENCES_ARCHIVE_SCOPE',
+];

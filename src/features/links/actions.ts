@@ -1,6 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { linksSlice } from './linksSlice';
+import { LINK_CHANGES, linksSlice } from './linksSlice';
 import type { LinkRecord, LinkTypeRecord } from './records';
 
 const { actions } = linksSlice;
@@ -32,7 +32,7 @@ export const getExpiredLinks = () =>
     {
       pick: (data?: { enlaces?: LinkRecord[] }) => data?.enlaces ?? [],
       store: actions.LINKS_GET_LINKS_SUCCESS,
-      keepPushed: ['LINKS_CLOSE_SUCCESS', 'LINKS_CHANGE_SUCCESS'],
+      keepPushed: LINK_CHANGES,
     },
   );
 

@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { LinkRecord } from './records';
 
@@ -18,3 +19,5 @@ export const linksSlice = defineSlice(initial, 'LINKS_RESET', {
   LINKS_CLOSE_SUCCESS: (state, { idLink }: { idLink: Id }) => change(state, idLink, { caducado: true }),
   LINKS_CHANGE_SUCCESS: (state, { idLink, link }: { idLink: Id; link?: LinkRecord }) => change(state, idLink, link),
 });
+
+export const LINK_CHANGES: ActionType[] = ['LINKS_CLOSE_SUCCESS', 'LINKS_CHANGE_SUCCESS'];

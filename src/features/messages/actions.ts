@@ -6,7 +6,7 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { optimistically } from '@/service/optimistically';
 import type { Page, PageRequest } from '@/service/paging';
 import type { Params } from '@/service/records';
-import { messagesSlice, type ReadMark } from './messagesSlice';
+import { messagesSlice, type ReadMark, THREAD_CHANGES } from './messagesSlice';
 import type { InternalMessageRecord } from './records';
 
 const { actions } = messagesSlice;
@@ -17,7 +17,7 @@ const readMessages = (method: string, params: Params, stillWanted?: () => boolea
   callServer(method, params, {
     pick: listOrEmpty<InternalMessageRecord>,
     store: (messages) => actions.MESSAGES_GET_SUCCESS({ messages }),
-    keepPushed: ['ADD_MESSAGES_SUCCESS', 'MESSAGES_SET_READ_SUCCESS', 'MESSAGES_SET_TAGS'],
+    keepPushed: THREAD_CHANGES,
     stillWanted,
   });
 

@@ -1,5 +1,6 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { InternalMessageRecord } from './records';
 
@@ -39,3 +40,5 @@ export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {
   MESSAGES_SET_TAGS: (state, { idMensaje, tagsObj }: Pick<InternalMessageRecord, 'idMensaje' | 'tagsObj'>) =>
     change(state, idMensaje, (thread) => ({ ...thread, tagsObj })),
 });
+
+export const THREAD_CHANGES: ActionType[] = ['ADD_MESSAGES_SUCCESS', 'MESSAGES_SET_READ_SUCCESS', 'MESSAGES_SET_TAGS'];

@@ -1,5 +1,6 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ById, GroupRecord } from './records';
 
@@ -49,3 +50,5 @@ export const groupsSlice = defineSlice(initial, 'GROUPS_RESET', {
       idsGrupos.split(',').flatMap((id) => groups.find((group) => sameId(group.idGrupo, id)) ?? []),
     ),
 });
+
+export const GROUP_CHANGES: ActionType[] = ['GROUPS_MUTE_SUCCESS', 'GROUPS_SORT_GROUPS_SUCCESS'];

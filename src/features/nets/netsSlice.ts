@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ById, MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
 
@@ -85,3 +86,15 @@ export const netsSlice = defineSlice(initial, 'NETS_RESET', {
   }),
   NETS_RESET_DESENCRYPT_PASSWORD: () => ({ netsEncryptPassword: initial.netsEncryptPassword }),
 });
+
+export const NET_CHANGES: ActionType[] = [
+  'NETS_ADD_NET_SUCCESS',
+  'NETS_EDIT_NET_SUCCESS',
+  'NETS_GET_BY_ID_SUCCESS',
+  'NETS_FAVORITE_SUCCESS',
+  'NETS_HIDDEN_SUCCESS',
+  'NETS_MUTE_SUCCESS',
+  'NETS_UPDATE_NET_STATUS',
+  'NETS_DELETE_NET_SUCCESS',
+  'NETS_LEAVE_NET_SUCCESS',
+];

@@ -6,7 +6,7 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { isFirstNoticeOf } from './delivered';
 import { showLocalPushNotification } from './localNotification';
 import { compareNotifications } from './NotificationUtils';
-import { notificationsSlice } from './notificationsSlice';
+import { NOTIFICATION_CHANGES, notificationsSlice } from './notificationsSlice';
 import type { NotificationCountersRecord, NotificationRecord, NotificationTypeRecord } from './records';
 
 const { actions } = notificationsSlice;
@@ -116,7 +116,7 @@ export const getAllNotifications = (
       },
       store: ({ notifications }) =>
         actions.GET_ALL_NOTIFICATIONS_SUCCESS({ notifications, idNotificacionOffset: mark }),
-      keepPushed: ['DELETE_NOTIFICATIONS_SUCCESS', 'NOTIFICATIONS_CHECK_NOTIFICATION'],
+      keepPushed: NOTIFICATION_CHANGES,
       stillWanted,
     },
   );

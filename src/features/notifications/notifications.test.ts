@@ -115,7 +115,7 @@ test.each([
   const store = await quietly('manager');
   const { record, now } = await pending(store, 37);
   fault();
-  await store.dispatch(answersOf(record)?.accept(record, '') ?? { type: 'none' });
+  await store.dispatch(answersOf(record)?.accept(record, '') ?? { type: 'RESET' });
   expect(now()?.nueva).toBe(kept);
 });
 
@@ -126,7 +126,7 @@ test.each([
   const store = await quietly('manager');
   const { record, now } = await pending(store, 29);
   vi.mocked(confirm).mockResolvedValueOnce(true).mockResolvedValueOnce(insists);
-  await store.dispatch(answersOf(record)?.accept(record, 'Allí estaré') ?? { type: 'none' });
+  await store.dispatch(answersOf(record)?.accept(record, 'Allí estaré') ?? { type: 'RESET' });
   const sent = sandbox.calls('calendar_aceptarInvitacionAEvento').map(({ params }) => params);
   expect(sent.map(({ ignorarComprobacion }) => String(Number(ignorarComprobacion)))).toEqual(ignoring);
   expect(sent.every(({ copiarAlarmas, motivoAceptacion }) => Number(copiarAlarmas) && motivoAceptacion)).toBe(true);
@@ -145,7 +145,7 @@ test.each([
   const store = await quietly('manager');
   const { record, now } = await pending(store, type);
   vi.mocked(confirm).mockResolvedValue(true);
-  await store.dispatch(answersOf(record)?.[answer](record, '') ?? { type: 'none' });
+  await store.dispatch(answersOf(record)?.[answer](record, '') ?? { type: 'RESET' });
   expect(now()).toMatchObject({ nueva: false, estado });
   expect((await pending(store, type)).record?.idNotificacion).not.toBe(record.idNotificacion);
 });

@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import {
   ACTIVITY_TYPES,
@@ -98,4 +99,8 @@ export const notificationsSlice = defineSlice(initial, 'NOTIFICATIONS_RESET', {
   }),
   NOTIFICATIONS_RESET_NEW_CONTENT: (state) => (state.newContent ? { newContent: false } : state),
   NOTIFICATIONS_CLEAR_STATES: () => ({ newContent: false }),
+  /** The device shows it; nothing is kept. */
+  ALARMA_DISPLAY: (state) => state,
 });
+
+export const NOTIFICATION_CHANGES: ActionType[] = ['DELETE_NOTIFICATIONS_SUCCESS', 'NOTIFICATIONS_CHECK_NOTIFICATION'];

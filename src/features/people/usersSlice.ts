@@ -1,5 +1,6 @@
 import type { PersonEnvironment, PersonRecord, PersonState } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 
 type Persons = { users: PersonRecord[] };
@@ -92,3 +93,12 @@ export const usersSlice = defineSlice(initial, 'USERS_RESET', {
     usersGeneralStatus: { ...state.usersGeneralStatus, ...statusByUser },
   }),
 });
+
+/** Presence, which one answer brings for persons and chats, is among them. */
+export const PERSON_CHANGES: ActionType[] = [
+  'USERS_SINGLE_USER_SUCCESS',
+  'USERS_SET_STATUS_SUCCESS',
+  'USERS_GET_USERS_STATUS',
+  'CHATS_USER_STATUS',
+  'CHATS_USERS_STATUS',
+];

@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
 import { optimistically } from '@/service/optimistically';
 import { orderBetween, prepareDataToFastList } from './RecentContentUtils';
-import { recentContentSlice } from './recentContentSlice';
+import { RECENT_CHANGES, recentContentSlice } from './recentContentSlice';
 import type { Pinnable, RecentItemRecord } from './records';
 
 const { actions } = recentContentSlice;
@@ -13,13 +13,7 @@ export const getRecentContent = ({ getWIP }: { getWIP?: 1 } = {}) =>
   callServer('recientes_getRecientes', getWIP ? { getWIP } : {}, {
     pick: (data?: { recientes?: RecentItemRecord[] }) => data?.recientes ?? [],
     store: getWIP ? actions.RECENT_FAST_LIST : actions.RECENT_CONTENT_RECENT,
-    keepPushed: [
-      'RECENT_CONTENT_RECENT_SOCKET',
-      'RECENT_CONTENT_DELETE',
-      'RECENT_CONTENT_DELETE_SOCKET',
-      'RECENT_FAST_LIST_SET_COLOR',
-      'RECENT_FAST_LIST_ORDEN',
-    ],
+    keepPushed: RECENT_CHANGES,
   });
 
 export function addFastList(record: Pinnable) {

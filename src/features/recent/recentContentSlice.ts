@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { RecentItemRecord } from './records';
 
@@ -46,3 +47,11 @@ export const recentContentSlice = defineSlice(initial, 'RECENT_CONTEN_RESET', {
     return { fastListData: [...others.slice(0, toIndex), { ...moved, orden }, ...others.slice(toIndex)] };
   },
 });
+
+export const RECENT_CHANGES: ActionType[] = [
+  'RECENT_CONTENT_RECENT_SOCKET',
+  'RECENT_CONTENT_DELETE',
+  'RECENT_CONTENT_DELETE_SOCKET',
+  'RECENT_FAST_LIST_SET_COLOR',
+  'RECENT_FAST_LIST_ORDEN',
+];

@@ -4,10 +4,10 @@ import { rereadActivity } from '@/features/activities/actions/reads';
 import type { FileRecord } from '@/features/files/records';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
-import { certificatesSlice } from './certificatesSlice';
+import { CERTIFICATE_CHANGES, certificatesSlice } from './certificatesSlice';
 import type { CertificateRecord, SignatureText, Signer } from './records';
 import type { Placement } from './SignaturesUtils';
-import { type Mark, signatureSlice } from './signatureSlice';
+import { IMAGE_CHANGES, type Mark, signatureSlice } from './signatureSlice';
 
 const { actions } = signatureSlice;
 
@@ -121,7 +121,7 @@ export const getSignatureImage = () =>
     'firma_getImagenFirma',
     {},
     {
-      keepPushed: ['SIGNATURE_ADD_SIGNATURE_IMAGE'],
+      keepPushed: IMAGE_CHANGES,
       pick: (data: StoredImage) => ({ firmaBase64: data?.firmaBase64 || null }),
       store: actions.SIGNATURE_GET_SIGNATURE_IMAGE,
     },
@@ -142,7 +142,7 @@ export const getCertificates = () =>
     'certificados_getCertificadosDePersona',
     {},
     {
-      keepPushed: ['CERTIFICATES_DELETE_CERTIFICATE'],
+      keepPushed: CERTIFICATE_CHANGES,
       pick: (data?: { arrayCertificados?: CertificateRecord[] } | null) => data?.arrayCertificados ?? [],
       store: (certificates) => certificatesSlice.actions.CERTIFICATES_GET_CERTIFICATES({ certificates }),
     },

@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import type { CertificateRecord } from './records';
 
 export interface CertificatesState {
@@ -14,3 +15,5 @@ export const certificatesSlice = defineSlice(initial, 'CERTIFICATES_RESET', {
     certificates: certificates?.filter((certificate) => certificate.idCertificado !== idCertificado) ?? null,
   }),
 });
+
+export const CERTIFICATE_CHANGES: ActionType[] = ['CERTIFICATES_DELETE_CERTIFICATE'];

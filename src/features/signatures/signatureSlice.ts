@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 
 /**
  * The server deletes an activity from a signature inbox once its document is answered. The three marks name the one
@@ -34,3 +35,5 @@ export const signatureSlice = defineSlice(initial, 'SIGNATURE_RESET', {
   SIGNATURE_GET_SIGNATURE_IMAGE: setImage,
   SIGNATURE_ADD_SIGNATURE_IMAGE: setImage,
 });
+
+export const IMAGE_CHANGES: ActionType[] = ['SIGNATURE_ADD_SIGNATURE_IMAGE'];

@@ -6,16 +6,20 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { hasReason } from '@/service/errors/errorTexts';
 import { optimistically } from '@/service/optimistically';
 import type { WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
-import { findCard, findWorkArea, listsOf, type OfArea, type OfColumn, workAreasSlice } from './workAreasSlice';
+import {
+  findCard,
+  findWorkArea,
+  listsOf,
+  type OfArea,
+  type OfColumn,
+  WORK_AREA_CHANGES,
+  workAreasSlice,
+} from './workAreasSlice';
 
 const { actions } = workAreasSlice;
 
 const holdsTasks = (kind?: WorkAreaKindRecord) => sameId(kind?.idEntidad, typeEntities.tarea);
 const areasIn = (answer: { arrayAreasTrabajo?: WorkAreaRecord[] }) => answer.arrayAreasTrabajo ?? [];
-
-const keepPushed = ['GET_WORK_AREA', 'DELETE_WORK_AREA', 'SET_MARKS', 'ADD_COLUMN', 'EDIT_COLUMN', 'DELETE_COLUMN'].map(
-  (event) => `WORK_AREAS_${event}`,
-);
 
 // Work areas
 
@@ -27,7 +31,7 @@ export const getWorkAreas = () =>
       pick: areasIn,
       store: (all) =>
         actions.WORK_AREAS_GET_WORK_AREAS({ workAreas: all.filter(({ entidad }) => holdsTasks(entidad)) }),
-      keepPushed,
+      keepPushed: WORK_AREA_CHANGES,
     },
   );
 
@@ -39,7 +43,7 @@ export const getWorkArea = ({ idAreaTrabajo }: OfArea) =>
     {
       pick: (answer: Parameters<typeof areasIn>[0]) => areasIn(answer)[0] ?? null,
       store: (workArea) => actions.WORK_AREAS_GET_WORK_AREA({ workArea }),
-      keepPushed,
+      keepPushed: WORK_AREA_CHANGES,
     },
   );
 

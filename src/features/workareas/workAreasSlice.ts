@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { WorkAreaColumnRecord, WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
 import { orderAt, sortByOrder, sortWorkAreas } from './WorkAreasUtils';
@@ -120,3 +121,12 @@ export const workAreasSlice = defineSlice(initial, 'WORK_AREAS_RESET', {
     return { workAreasBoards };
   },
 });
+
+export const WORK_AREA_CHANGES: ActionType[] = [
+  'WORK_AREAS_GET_WORK_AREA',
+  'WORK_AREAS_DELETE_WORK_AREA',
+  'WORK_AREAS_SET_MARKS',
+  'WORK_AREAS_ADD_COLUMN',
+  'WORK_AREAS_EDIT_COLUMN',
+  'WORK_AREAS_DELETE_COLUMN',
+];

@@ -5,15 +5,12 @@ import { optimistically } from '@/service/optimistically';
 import type { Page, PageRequest } from '@/service/paging';
 import type { ChronometerNoteRecord, ChronometerRecord, Measured, TimesView } from './records';
 import { viewKey } from './TimesUtils';
-import { runningTimes, stoppedAt, timesSlice } from './timesSlice';
+import { NOTE_CHANGES, RUN_CHANGES, runningTimes, stoppedAt, TIME_CHANGES, timesSlice } from './timesSlice';
 
 const { actions } = timesSlice;
 
 type Listing = { arrayCronometros?: ChronometerRecord[]; paginacion?: { finished?: unknown; idOffset?: Id } } | null;
 type Changed = { cronometro?: ChronometerRecord | null } | null;
-
-const RECORDS = ['TIMES_USE_TIME', 'TIMES_USE_TIMES'];
-const keepPushed = [...RECORDS, 'TIMES_DELETE_TIME', 'TIMES_HAS_NOTES_TIME'];
 
 const timesIn = (listing?: Listing) => listing?.arrayCronometros ?? [];
 const storeRecord = (answer?: Changed) => actions.TIMES_USE_TIME({ cronometro: answer?.cronometro });
@@ -32,7 +29,7 @@ export const getTimes = ({ activos }: { activos: true }) =>
         showStopped(times.map((time) => time.idCronometro)),
         actions.TIMES_GET_ACTIVE_TIMES({ times }),
       ],
-      keepPushed,
+      keepPushed: TIME_CHANGES,
     },
   );
 
@@ -53,7 +50,7 @@ export function getTimesByView({ mark, stillWanted }: PageRequest<Id>, view: Tim
       store: ({ times }) =>
         keyView ? actions.TIMES_GET_TIMES_VIEW({ times, keyView }) : actions.TIMES_GET_TIMES({ times, idOffset: mark }),
       stillWanted,
-      keepPushed,
+      keepPushed: TIME_CHANGES,
     },
   );
 }
@@ -106,7 +103,7 @@ export const runTime =
       key: `time:${idCronometro}`,
       show: actions.TIMES_USE_TIME_PREV(!stop === !!activo ? { idCronometro } : stop ? stoppedAt(now, held) : started),
       undo: actions.TIMES_USE_TIME_PREV({ idCronometro, activo, startedAt, duration, lastActivity, lastStopAt }),
-      keepPushed: RECORDS,
+      keepPushed: RUN_CHANGES,
     };
     const call = saveOnServer<Changed>(
       'tiempo_usarCronometro',
@@ -147,7 +144,7 @@ export const getTimeNotes = ({ idCronometro }: { idCronometro: Id }) =>
     {
       pick: (answer?: { arrayNotas?: ChronometerNoteRecord[] } | null) => answer?.arrayNotas ?? [],
       store: (notes) => actions.TIMES_NOTES_TIME({ idCronometro, notes }),
-      keepPushed: ['TIMES_SET_NOTE_TIME'],
+      keepPushed: NOTE_CHANGES,
     },
   );
 

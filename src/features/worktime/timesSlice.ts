@@ -1,6 +1,7 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { Flag } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ChronometerNoteRecord, ChronometerRecord, Measured } from './records';
 import { instantOf } from './timeTexts';
@@ -72,6 +73,18 @@ export const timesSlice = defineSlice(initial, 'TIMES_RESET', {
     return { timesObj, notes: { ...state.notes, [idCronometro]: notes } };
   },
 });
+
+/** The server's word on whether one runs. */
+export const RUN_CHANGES: ActionType[] = ['TIMES_USE_TIME', 'TIMES_USE_TIMES'];
+
+export const TIME_CHANGES: ActionType[] = [
+  ...RUN_CHANGES,
+  'TIMES_DELETE_TIME',
+  'TIMES_HAS_NOTES_TIME',
+  'TIMES_SET_NOTE_TIME',
+];
+
+export const NOTE_CHANGES: ActionType[] = ['TIMES_SET_NOTE_TIME'];
 
 type State = { times: TimesState; user: { idPersona: number | null } };
 

@@ -13,6 +13,9 @@ type SocketState = {
 
 const initial: SocketState = { connected: false, connections: 0, reanudarSesion: 0, forceDisconnection: false };
 
+/** Told for whoever follows the store's actions. */
+const unchanged = (state: SocketState) => state;
+
 export const socketSlice = defineSlice(initial, 'SOCKET_RESET', {
   SOCKET_CONNECTION_SUCCESS: (state, _announced: IniSocketRecord) => ({
     connected: true,
@@ -22,4 +25,8 @@ export const socketSlice = defineSlice(initial, 'SOCKET_RESET', {
   SOCKET_RESET_RESUME_SESSION: (_, { reanudarSesion }: { reanudarSesion: 0 }) => ({ reanudarSesion }),
   SOCKET_DISCONNECTION_SUCCESS: () => ({ connected: false, forceDisconnection: false }),
   SOCKET_FORCE_DISCONECT: (state) => (state.forceDisconnection ? state : { forceDisconnection: true }),
+
+  INIT_SOCKET: unchanged,
+  SOCKET_EMIT_MESSAGE: unchanged,
+  SOCKET_ERROR: unchanged,
 });

@@ -1,3 +1,4 @@
+import type { Action } from '@/core/store/store';
 import { playSound } from '@/core/utils/playSound';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
@@ -47,7 +48,7 @@ export const setLikeMe = ({ like, ...post }: PostId & { like: boolean }) =>
     );
   });
 
-const countUnread = (more: boolean) => ({
+const countUnread = (more: boolean): Action => ({
   type: 'NOTIFICATIONS_UPDATE_NUM_NOTIFICATIONS',
   data: { type: 'activities', actionType: more ? 'add' : 'remove' },
 });

@@ -9,28 +9,18 @@ import { callServer, type Outcome, type ServerAction } from '@/service/callServe
 import type { Page, PageRequest } from '@/service/paging';
 import type { Params } from '@/service/records';
 import { hasWithheldText } from '../ActivityUtils';
-import { activitiesSlice, generateKey, type OwnedView, TIMELINE_VIEW, type ViewIdentity } from '../activitiesSlice';
+import {
+  ACTIVITY_CHANGES,
+  activitiesSlice,
+  generateKey,
+  type OwnedView,
+  TIMELINE_VIEW,
+  type ViewIdentity,
+} from '../activitiesSlice';
 import type { ActivityReaderRecord, ActivityRecord, AudienceMemberRecord, PostId } from '../records';
 
 const BY_IDS = 'actividades_getActividadesDeIdsActividades';
 const DEFAULT_PAGE = 5;
-
-const keepPushed: (keyof typeof activitiesSlice.actions)[] = [
-  'ACTIVITIES_GET_ACTIVITY_SUCCESS',
-  'ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS',
-  'ACTIVITIES_OPEN_CLOSE_ACTIVITY_SUCCESS',
-  'ACTIVITIES_LOCK_ACTIVITY_SUCCESS',
-  'ACTIVITIES_MUTE_ACTIVITY_SUCCESS',
-  'ACTIVITIES_RATING_ACTIVITY',
-  'ACTIVITIES_SET_TAGS',
-  'ACTIVITIES_FLAG_SUCCESS',
-  'ACTIVITIES_SET_READ_SUCCESS',
-  'ACTIVITIES_MARK_READED_THREAD',
-  'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS',
-  'ACTIVITIES_LIKE_SUCCESS',
-  'ACTIVITIES_SET_NOTE_ACTIVITY',
-  'ACTIVITIES_SET_TIME_ACTIVITY',
-];
 
 const headerOf = (password?: string) => (password ? { 'crypted-pass': password } : undefined);
 
@@ -64,7 +54,7 @@ export const getActividad =
         { idsActividades: idActividad, cerradas: true },
         {
           header: headerOf(password),
-          keepPushed,
+          keepPushed: ACTIVITY_CHANGES,
           pick: (list) => ({
             activity: list?.[0] ?? null,
             hasPasswordError: !!password && !!list?.[0]?.cifradaSinPassword,
@@ -84,7 +74,7 @@ export const getActividad =
   };
 
 /** The server holds back a text until its receipt is acknowledged, which these do for many posts at once. */
-for (const type of ['ACTIVITIES_MARK_READED_THREAD', 'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS']) {
+for (const type of ['ACTIVITIES_MARK_READED_THREAD', 'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS'] as const) {
   afterAction(type, (_, { before, after, dispatch }) => {
     for (const activity of Object.values(after.activities.activities)) {
       const isMarked = activity && activity !== before.activities.activities[activity.idActividad];
@@ -167,7 +157,7 @@ export const getActivityPage =
       callServer<Picked, PageAnswer | ActivityRecord[] | null>(query.method, params, {
         header: headerOf(password),
         stillWanted,
-        keepPushed,
+        keepPushed: ACTIVITY_CHANGES,
         pick(data) {
           const page: PageAnswer = Array.isArray(data) ? { arrayActividades: data } : (data ?? {});
           const activities = page.arrayActividades ?? [];

@@ -3,20 +3,13 @@ import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
-import { calendarsSlice } from '../calendarsSlice';
+import { CALENDAR_CHANGES, calendarsSlice } from '../calendarsSlice';
 import type { CalendarRecord, CalendarsById, CatalogueEntry, CatalogueRecord, Place } from '../records';
 
 const { actions } = calendarsSlice;
 
 /** The screen tells these failures in words of its own. */
 export const toldByScreen = { quiet: hasReason, tellsEveryFailure: false };
-
-/** What a list of calendars that left earlier must not take back. */
-export const CALENDAR_CHANGES = [
-  'CALENDARS_EDIT_CALENDAR',
-  'CALENDARS_DELETE_CALENDAR',
-  'CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS',
-];
 
 type Calendars = { CalendariosPorId?: CalendarsById } | null;
 

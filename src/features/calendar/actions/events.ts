@@ -8,10 +8,10 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import type { FileToUpload } from '@/service/uploads/records';
 import { uploadToServer } from '@/service/uploads/uploadToServer';
 import { getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
-import { calendarsSlice } from '../calendarsSlice';
+import { calendarsSlice, EVENT_CHANGES } from '../calendarsSlice';
 import { INVITATIONS } from '../mapEvents';
 import type { CalendarEventRecord, EventsByCalendars } from '../records';
-import { CALENDAR_CHANGES, getOwnCalendars, toldByScreen } from './calendars';
+import { getOwnCalendars, toldByScreen } from './calendars';
 
 const { actions } = calendarsSlice;
 
@@ -40,7 +40,7 @@ export const getEventsCalendars =
               months,
               reset,
             }),
-          keepPushed: ['CALENDARS_GET_EVENT_SUCCESS', 'CALENDARS_DELETE_EVENT_SUCCESS', ...CALENDAR_CHANGES],
+          keepPushed: EVENT_CHANGES,
         },
       ),
     );
@@ -85,7 +85,7 @@ export const getEventByEventId =
           pick: (data: Events) => data?.eventosPorCalendario ?? {},
           store: (eventsByCalendars, { user }) =>
             actions.CALENDARS_GET_EVENT_SUCCESS({ eventsByCalendars, timeZone: user.user?.timeZone }),
-          keepPushed: ['CALENDARS_DELETE_EVENT_SUCCESS'],
+          keepPushed: EVENT_CHANGES,
         },
       ),
     );

@@ -7,7 +7,7 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { hasReason } from '@/service/errors/errorTexts';
 import { found, newSince } from '@/service/found';
 import { chatType, findChat, getChatTitle, otherMember } from '../ChatUtils';
-import { chatsSlice } from '../chatsSlice';
+import { CHAT_CHANGES, chatsSlice } from '../chatsSlice';
 import type { ChatRecord, SentInvitationRecord } from '../records';
 
 const { actions } = chatsSlice;
@@ -16,17 +16,6 @@ type InChat = { idChat: string };
 
 /** The conversation closes first: a chat that vanishes under it counts as lost. */
 const REMOVAL_DELAY_MS = 500;
-
-const CHAT_CHANGES = [
-  'CHATS_GET_MESSAGE',
-  'CHATS_READED_CHAT',
-  'CHATS_SET_READ_MESSAGES_CHAT_SUCCESS',
-  'CHATS_REMOVE_CHAT_SUCCESS',
-  'CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT',
-  'CHATS_HIGHLIGHT_CHAT_SUCCESS',
-  'CHATS_DELETE_USER_CHAT_SUCCESS',
-  'CHATS_GET_CHATS_SUCCESS',
-];
 
 function withoutMailSettings(person?: PersonRecord & { notificacionesEmail?: unknown }) {
   if (!person) return person;

@@ -4,7 +4,7 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { inTurn } from '@/service/inTurn';
 import { optimistically } from '@/service/optimistically';
 import { chatsSlice } from '../chatsSlice';
-import { findMessage } from '../messageCases';
+import { findMessage, MESSAGE_CHANGES } from '../messageCases';
 import type { ChatMessageRecord } from '../records';
 import { claimArrived } from './outboxEntries';
 
@@ -13,18 +13,6 @@ const { actions } = chatsSlice;
 type InChat = { idChat: string };
 export type ChatAddress = InChat & { idEntornoChat?: number };
 type OneMessage = InChat & { idMensajeChat: string };
-
-const MESSAGE_CHANGES = [
-  'CHATS_GET_MESSAGE',
-  'CHATS_NEW_MESSAGE_CHAT_SUCCESS',
-  'CHATS_UPDATE_MESSAGE',
-  'CHATS_DELETE_MESSAGE',
-  'CHATS_READED_CHAT',
-  'CHATS_READED_MESSAGES',
-  'CHATS_SET_READ_MESSAGES_CHAT_SUCCESS',
-  'CHATS_REACTION_MESSAGE_CHAT_SUCCESS',
-  'CHATS_GET_MESSAGES_CHAT_SUCCESS',
-];
 
 /** Gives all messages of the chat, oldest first. */
 export const getMessagesConversation =

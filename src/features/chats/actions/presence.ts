@@ -1,6 +1,5 @@
 import type { PersonState } from '@/core/records';
-import { PERSON_CHANGES } from '@/features/people/actions/users';
-import { usersSlice } from '@/features/people/usersSlice';
+import { PERSON_CHANGES, usersSlice } from '@/features/people/usersSlice';
 import { callServer } from '@/service/callServer';
 import { chatsSlice } from '../chatsSlice';
 import type { PresenceRecord } from '../records';

@@ -1,6 +1,6 @@
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
-import { type ContactCardRecord, contactCardsSlice, type OfCard } from './contactCardsSlice';
+import { CARD_CHANGES, type ContactCardRecord, contactCardsSlice, type OfCard } from './contactCardsSlice';
 
 const { actions } = contactCardsSlice;
 
@@ -17,11 +17,7 @@ export const getContactCards = () =>
     {
       pick: (answer?: { tarjetasContacto?: ContactCardRecord[] } | null) => answer?.tarjetasContacto ?? [],
       store: actions.CONTACT_CARDS_GET_CONTACT_CARDS,
-      keepPushed: [
-        'CONTACT_CARDS_GET_CONTACT_CARD',
-        'CONTACT_CARDS_DELETE_CONTACT_CARD',
-        'CONTACT_CARDS_ACTIVE_CONTACT_CARD',
-      ],
+      keepPushed: CARD_CHANGES,
     },
   );
 
@@ -33,6 +29,7 @@ export const getContactCard = ({ idTarjetaContacto }: OfCard) =>
     {
       pick: cardIn,
       store: (card) => (card ? actions.CONTACT_CARDS_GET_CONTACT_CARD(card) : []),
+      keepPushed: CARD_CHANGES,
       tellsEveryFailure: true,
     },
   );

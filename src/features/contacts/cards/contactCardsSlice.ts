@@ -1,5 +1,6 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
 
 export interface ContactCardRecord {
@@ -38,3 +39,9 @@ export const contactCardsSlice = defineSlice(initial, 'CONTACT_CARDS_RESET', {
     contactCards: activating(contactCards, active),
   }),
 });
+
+export const CARD_CHANGES: ActionType[] = [
+  'CONTACT_CARDS_GET_CONTACT_CARD',
+  'CONTACT_CARDS_DELETE_CONTACT_CARD',
+  'CONTACT_CARDS_ACTIVE_CONTACT_CARD',
+];

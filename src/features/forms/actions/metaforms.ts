@@ -2,7 +2,7 @@ import { utf8ToBase64 } from '@/core/utils/base64';
 import type { Id } from '@/core/utils/sameId';
 import { onlyFilled } from '@/features/nets/actions/nets';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { metaFormsSlice } from '../metaFormsSlice';
+import { METAFORM_CHANGES, metaFormsSlice } from '../metaFormsSlice';
 import type { ConditionCatalogue, ConditionRecord, MetaformPageRecord, MetaformRecord } from '../records';
 
 const { actions } = metaFormsSlice;
@@ -19,7 +19,7 @@ export const getMetaForms = () =>
         filters: data?.filtros ?? null,
       }),
       store: actions.METAFORMS_GET_METAFORMS,
-      keepPushed: ['METAFORMS_DELETE_METAFORM'],
+      keepPushed: METAFORM_CHANGES,
     },
   );
 

@@ -1,6 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { iconsSlice } from './iconsSlice';
+import { ICON_CHANGES, iconsSlice } from './iconsSlice';
 import type { DesktopIconRecord } from './records';
 
 const { actions } = iconsSlice;
@@ -10,7 +10,7 @@ export const getDesktopIcons = (idIcono?: Id) =>
   callServer('iconos_getIconosDeIdPersona', idIcono === undefined ? {} : { idsIconos: String(idIcono) }, {
     pick: (icons?: DesktopIconRecord[]) => ({ icons: icons ?? [] }),
     store: idIcono === undefined ? actions.ICONS_GET_SUCCESS : actions.ICONS_UPDATE_ICONS_SUCCESS,
-    keepPushed: ['ICONS_DELETE_SUCCESS', 'ICONS_DELETED_ICON_SOCKET', 'ICONS_UPDATE_ICONS_SUCCESS'],
+    keepPushed: ICON_CHANGES,
   });
 
 export const deleteDesktopIcon = ({ idIcono }: { idIcono: Id }) =>

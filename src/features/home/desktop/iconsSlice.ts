@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { DesktopIconRecord } from './records';
 
@@ -46,3 +47,10 @@ export const iconsSlice = defineSlice(initial, 'ICONS_RESET', {
   ICONS_DELETED_ICON_SOCKET: takeOut,
   ICONS_MOVE_ICON_OUT_FOLDER: takeOut,
 });
+
+/** An icon that left its folder is not among them: the desktop in the answer may show it already. */
+export const ICON_CHANGES: ActionType[] = [
+  'ICONS_UPDATE_ICONS_SUCCESS',
+  'ICONS_DELETE_SUCCESS',
+  'ICONS_DELETED_ICON_SOCKET',
+];

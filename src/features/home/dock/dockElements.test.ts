@@ -27,7 +27,7 @@ test.each([
   [{ mios: 2, esperando: 3 }, 5, undefined],
   [{ mios: 2 }, 2, undefined],
 ])('support counters %o show %i', (counterBySections, count, color) => {
-  const state = rootReducer(undefined, { type: 'START' });
+  const state = rootReducer(undefined, { type: 'RESET' });
   const chatsSupport = { ...state.chatsSupport, counterBySections };
   expect(badgeOf({ ...state, chatsSupport }, 'chatSoporte')).toEqual({ count, color });
 });

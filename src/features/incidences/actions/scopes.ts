@@ -1,6 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { incidencesSlice, type ScopesRecord } from '../incidencesSlice';
+import { incidencesSlice, SCOPE_CHANGES, type ScopesRecord } from '../incidencesSlice';
 import type { IncidenceScopeRecord, IncidenceSectionRecord, ScopePersonRecord } from '../records';
 
 const { actions } = incidencesSlice;
@@ -17,7 +17,7 @@ export const getScopes = () =>
     {},
     {
       store: (read, { user }) => actions.INCIDENCES_GET_SCOPES({ ...read, userEnvironment: user.user?.entorno }),
-      keepPushed: ['INCIDENCES_GET_SCOPE_BY_ID', 'INCIDENCES_UPDATE_SCOPE', 'INCIDENCES_ARCHIVE_SCOPE'],
+      keepPushed: SCOPE_CHANGES,
     },
   );
 
@@ -25,7 +25,10 @@ export const getScopeById = ({ idAmbito }: Scope) =>
   callServer<ScopesRecord | null>(
     'incidencias_getAmbitos',
     { idAmbito },
-    { store: (read) => actions.INCIDENCES_GET_SCOPE_BY_ID({ scope: read?.arrayAmbitos?.[0] }) },
+    {
+      store: (read) => actions.INCIDENCES_GET_SCOPE_BY_ID({ scope: read?.arrayAmbitos?.[0] }),
+      keepPushed: SCOPE_CHANGES,
+    },
   );
 
 export const addScope = (fields: ScopeFields) =>

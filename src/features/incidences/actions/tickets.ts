@@ -5,11 +5,10 @@ import { t } from '@/i18n';
 import { CANCELLED, callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import type { Page, PageRequest } from '@/service/paging';
 import type { ListParams } from '../IncidencesUtils';
-import { incidencesSlice } from '../incidencesSlice';
+import { incidencesSlice, TICKET_CHANGES } from '../incidencesSlice';
 import type { IncidenceRecord } from '../records';
 
 const { actions } = incidencesSlice;
-const keepPushed = ['INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET', 'INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET'];
 
 export const NO_ACCESS = t('MVL_actualmente_no_tienes_acceso_al_ticket');
 
@@ -51,7 +50,7 @@ export const getIncidences =
             return { incidences, ids: incidences.map(({ idTicket }) => idTicket), next: nextMark(data ?? {}) };
           },
           store: ({ incidences }) => actions.INCIDENCES_GET_INCIDENCES({ incidences, isFirst: !mark }),
-          keepPushed: [...keepPushed, 'INCIDENCES_GET_INCIDENCE_BY_ID', 'INCIDENCES_NEW_INCIDENCE'],
+          keepPushed: [...TICKET_CHANGES, 'INCIDENCES_NEW_INCIDENCE'],
           stillWanted,
         },
       ),
@@ -69,7 +68,7 @@ export const getIncidenceById =
         {
           pick: (data: TicketsPage | null) => data?.arrayTickets?.[0],
           store: (incidence) => incidence && actions.INCIDENCES_GET_INCIDENCE_BY_ID({ incidence }),
-          keepPushed,
+          keepPushed: TICKET_CHANGES,
         },
       ),
     );

@@ -35,4 +35,4 @@ export const searchPage =
     return outcome.ok ? { ok: true, data: { ids: outcome.data.result.map(hitKey), next: outcome.data.next } } : outcome;
   };
 
-export const resetSearch = () => ({ type: 'SEARCH_RESET' });
+export const { SEARCH_RESET: resetSearch } = searchSlice.actions;

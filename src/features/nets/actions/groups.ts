@@ -2,7 +2,7 @@ import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { optimistically } from '@/service/optimistically';
-import { groupsSlice } from '../groupsSlice';
+import { GROUP_CHANGES, groupsSlice } from '../groupsSlice';
 import type { GroupRecord } from '../records';
 import { listOrEmpty, onlyFilled } from './nets';
 
@@ -27,7 +27,7 @@ export const getGroupsByNet = ({
           idNet: idRed,
           groups,
         }),
-      keepPushed: ['GROUPS_MUTE_SUCCESS', 'GROUPS_SORT_GROUPS_SUCCESS'],
+      keepPushed: GROUP_CHANGES,
     },
   );
 

@@ -5,7 +5,7 @@ import { hasReason } from '@/service/errors/errorTexts';
 import { withHeadStart } from '@/service/headStart';
 import type { Failure } from '@/service/ServiceFailure';
 import { groupsSlice } from '../groupsSlice';
-import { netsSlice } from '../netsSlice';
+import { NET_CHANGES, netsSlice } from '../netsSlice';
 import type { MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
 import { unattendedProcessSlice } from '../unattendedProcessSlice';
 
@@ -22,18 +22,6 @@ const isYes = (verdict: Verdict) => !!verdict?.res;
 /** Only the common error path notices that the session has run out, and signs the person out. */
 const unlessExpired = (failure: Failure) => !isInvalidTokenError(failure);
 
-/** What the person may have changed while a read was on its way. */
-const keepPushed = [
-  'NETS_ADD_NET_SUCCESS',
-  'NETS_EDIT_NET_SUCCESS',
-  'NETS_FAVORITE_SUCCESS',
-  'NETS_HIDDEN_SUCCESS',
-  'NETS_MUTE_SUCCESS',
-  'NETS_UPDATE_NET_STATUS',
-  'NETS_DELETE_NET_SUCCESS',
-  'NETS_LEAVE_NET_SUCCESS',
-];
-
 type NetsQuery = { orden?: number; simplificado?: 0 | 1; paraElegirCalendario?: number | boolean; idTipoRed?: number };
 
 /** The nets offered for a calendar are stored apart, so that they never replace the person's list. */
@@ -47,7 +35,7 @@ export const getNets = ({ orden = 1, simplificado = 0, paraElegirCalendario = 0,
         paraElegirCalendario
           ? actions.NETS_GET_NETS_TO_CALENDAR_SUCCESS({ nets, idTipoRed })
           : actions.NETS_GET_SUCCESS({ nets }),
-      keepPushed,
+      keepPushed: NET_CHANGES,
     },
   );
 
@@ -65,7 +53,7 @@ export const getNetById = ({ idRed }: OfNet) =>
   callServer(
     'redes_getRedesDeIdsRedes',
     { idsRedes: idRed },
-    { pick: firstNet, store: (net) => actions.NETS_GET_BY_ID_SUCCESS({ net }), keepPushed },
+    { pick: firstNet, store: (net) => actions.NETS_GET_BY_ID_SUCCESS({ net }), keepPushed: NET_CHANGES },
   );
 
 export type NewNetParams = {

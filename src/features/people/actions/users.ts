@@ -4,16 +4,9 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction } from '@/service/callServer';
 import { withHeadStart } from '@/service/headStart';
 import { sortToMessage } from '../sortToMessage';
-import { findPerson, usersSlice } from '../usersSlice';
+import { findPerson, PERSON_CHANGES, usersSlice } from '../usersSlice';
 
 const { actions } = usersSlice;
-
-export const PERSON_CHANGES = [
-  'USERS_GET_USERS_STATUS',
-  'USERS_SET_STATUS_SUCCESS',
-  'USERS_SINGLE_USER_SUCCESS',
-  'CHATS_USER_STATUS',
-];
 
 const asList = (persons?: PersonRecord[] | null) => persons ?? [];
 

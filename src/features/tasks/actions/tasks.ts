@@ -86,7 +86,7 @@ export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked) =>
       store: (task, { user }) =>
         task && [
           actions.TASKS_GET_TASK_SUCCESS({ task, isNewTask, idUser: user.user?.idPersona }),
-          ...(task.esIncidencia ? [{ type: 'INCIDENCES_UPDATE_TASK_INCIDENCES', data: { task } }] : []),
+          ...(task.esIncidencia ? [{ type: 'INCIDENCES_UPDATE_TASK_INCIDENCES' as const, data: { task } }] : []),
         ],
     },
   );

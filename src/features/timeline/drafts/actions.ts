@@ -14,7 +14,7 @@ import {
   generateDraftDataToSave,
   mergeDrafts,
 } from './DraftUtils';
-import { draftsSlice } from './draftsSlice';
+import { DRAFT_CHANGES, draftsSlice } from './draftsSlice';
 
 const { actions } = draftsSlice;
 
@@ -34,7 +34,7 @@ export const getDrafts = () =>
     'borradores_listBorradores',
     {},
     {
-      keepPushed: ['DRAFTS_SAVE_DRAFT', 'DRAFTS_DELETE_DRAFT'],
+      keepPushed: DRAFT_CHANGES,
       pick: (data) => data?.borradores ?? [],
       store: (drafts) => [actions.DRAFTS_GET_DRAFTS({ drafts }), dropOutdatedCopies()],
     },

@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import type { DraftRecord } from './DraftUtils';
 
 type State = {
@@ -22,3 +23,5 @@ export const draftsSlice = defineSlice(initial, 'DRAFTS_RESET', {
   }),
   DRAFTS_UPDATE_DRAFTS: ({ updatedDrafts }) => ({ updatedDrafts: updatedDrafts + 1 }),
 });
+
+export const DRAFT_CHANGES: ActionType[] = ['DRAFTS_SAVE_DRAFT', 'DRAFTS_DELETE_DRAFT'];

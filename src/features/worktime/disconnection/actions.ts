@@ -1,7 +1,12 @@
 import { getUserData } from '@/features/session/actions/userData';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { optimistically } from '@/service/optimistically';
-import { type DisconnectionScheduleRecord, digitalDisconnectionSlice } from './digitalDisconnectionSlice';
+import {
+  type DisconnectionScheduleRecord,
+  digitalDisconnectionSlice,
+  MESSAGE_CHANGES,
+  SCHEDULE_CHANGES,
+} from './digitalDisconnectionSlice';
 
 const { actions } = digitalDisconnectionSlice;
 
@@ -18,7 +23,7 @@ export const getSchedules = () =>
     {
       pick: (answer?: { arrayHorarios?: DisconnectionScheduleRecord[] } | null) => answer?.arrayHorarios ?? [],
       store: (schedules) => actions.DIGITAL_DISCONNECTION_GET_SCHEDULES({ schedules }),
-      keepPushed: ['UPDATE', 'DELETE', 'ASSIGN', 'UNASSIGN'].map((verb) => `DIGITAL_DISCONNECTION_${verb}_SCHEDULE`),
+      keepPushed: SCHEDULE_CHANGES,
     },
   );
 
@@ -74,7 +79,7 @@ export const noDigitalDisconnectionToday = ({ tiempo }: { tiempo?: number } = {}
       show: resetDigitalDisconnectionMessage(),
       undo: ({ digitalDisconnection: { showMessage, minutesToDisconnecction: minutes } }) =>
         showMessage ? showDigitalDisconnectionMessage({ minutes }) : undefined,
-      keepPushed: ['DIGITAL_DISCONNECTION_SHOW_MESSAGE', 'DIGITAL_DISCONNECTION_RESET_MESSAGE'],
+      keepPushed: MESSAGE_CHANGES,
     },
     saveOnServer('desconexionDigital_posponerHorario', { tiempo: tiempo || undefined }),
   );

@@ -1,5 +1,6 @@
 import type { Flag } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 
@@ -57,3 +58,15 @@ export const digitalDisconnectionSlice = defineSlice(initial, 'DIGITAL_DISCONNEC
   }),
   DIGITAL_DISCONNECTION_RESET_MESSAGE: () => ({ showMessage: false, minutesToDisconnecction: 0 }),
 });
+
+export const SCHEDULE_CHANGES: ActionType[] = [
+  'DIGITAL_DISCONNECTION_UPDATE_SCHEDULE',
+  'DIGITAL_DISCONNECTION_DELETE_SCHEDULE',
+  'DIGITAL_DISCONNECTION_ASSIGN_SCHEDULE',
+  'DIGITAL_DISCONNECTION_UNASSIGN_SCHEDULE',
+];
+
+export const MESSAGE_CHANGES: ActionType[] = [
+  'DIGITAL_DISCONNECTION_SHOW_MESSAGE',
+  'DIGITAL_DISCONNECTION_RESET_MESSAGE',
+];
