@@ -98,6 +98,9 @@ export function controls(world: () => World) {
     loseAnswer: (method: string, scope?: Scope) => addFault(method, { kind: 'loseAnswer' }, scope),
     /** Half of the bytes arrive. */
     breakOff: (method: string, scope?: Scope) => addFault(method, { kind: 'breakOff' }, scope),
+    /** The work is done, and its answer's data is changed on the way. */
+    alter: (method: string, change: (data: unknown) => unknown, scope?: Scope) =>
+      addFault(method, { kind: 'alter', change }, scope),
     throttle: (method: string, bytesPerSecond: number, scope?: Scope) =>
       addFault(method, { kind: 'slow', bytesPerSecond }, scope),
 

@@ -19,7 +19,8 @@ export type Fault =
   /** The work waits for `until`; "late" does it at once and only the answer waits. */
   | { kind: 'hold' | 'late'; until: () => Promise<unknown> }
   | { kind: 'cut' | 'loseAnswer' | 'breakOff' }
-  | { kind: 'slow'; bytesPerSecond: number };
+  | { kind: 'slow'; bytesPerSecond: number }
+  | { kind: 'alter'; change: (data: unknown) => unknown };
 
 export type FaultRule = { method: string; fault: Fault; times: number; when: (params: RawParams) => boolean };
 

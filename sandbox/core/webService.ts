@@ -63,7 +63,10 @@ export async function serveCall(
     const ip = request.socket.remoteAddress ?? '';
     const push = pusher(world, raw.transactionID);
     const result = await run({ world, raw, headers, path: path.join('/'), origin: url.origin, ip, push });
-    return result instanceof Reply ? result : envelope(world, method, began, result);
+    if (result instanceof Reply) return result;
+    // The answer may hold the platform's own records.
+    const altered = fault?.kind === 'alter' ? fault.change(JSON.parse(JSON.stringify(result ?? null))) : result;
+    return envelope(world, method, began, altered);
   }
 
   const reply = await answer().catch((thrown) =>

@@ -1,5 +1,6 @@
 import { getCredentials } from '@/core/LocalStore';
 import type { PersonRecord } from '@/core/records';
+import { fillToken } from '@/core/utils/imageUrl';
 import { extensionesImagenes, getURLFile } from '@/features/files/FilesUtils';
 import type { PushPayloadRecord } from './records';
 
@@ -18,5 +19,5 @@ export async function getRemoteNotificationUrlFile(file: File): Promise<string |
 export async function getRemoteNotificationUrlAvatar(person: PersonRecord | undefined): Promise<string | undefined> {
   const { TOKEN, idPersona } = (await getCredentials()) ?? {};
   if (!TOKEN || !person?.urlImagen) return undefined;
-  return person.urlImagen.replace('__TOKEN__', () => TOKEN).replace(/idPersona=\d+/, `idPersona=${idPersona}`);
+  return fillToken(person.urlImagen, TOKEN).replace(/idPersona=\d+/, `idPersona=${idPersona}`);
 }

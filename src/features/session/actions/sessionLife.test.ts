@@ -3,6 +3,7 @@ import { fakeServer, never, offline, refusal } from '@test/fakeServer';
 import { freshStore, session, signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createAppStore } from '@/app/store/createStore';
+import { serviceHost } from '@/core/hosts';
 import {
   getUserData as cachedPerson,
   getCredentials,
@@ -46,13 +47,15 @@ test.each([
 test("the dock's picture carries the token in memory, never in the cache", async () => {
   const store = await signedInStore();
   const dock = { perfil: { visible: true }, telefono: { visible: true } };
-  fakeServer({ [PERSON]: () => ({ idPersona: 7, urlImagen: '/p?t=__TOKEN__', dock, idsEntornosPersona: [3, 4] }) });
+  fakeServer({
+    [PERSON]: () => ({ idPersona: 7, urlImagen: `${serviceHost()}/p?t=__TOKEN__`, dock, idsEntornosPersona: [3, 4] }),
+  });
   await store.dispatch(getUserData());
   expect(store.getState().user.user?.dock).toEqual({
-    perfil: { id: 'perfil', visible: true, urlImagen: `/p?t=${session.token}` },
+    perfil: { id: 'perfil', visible: true, urlImagen: `${serviceHost()}/p?t=${session.token}` },
     telefono: { id: 'telefono', visible: false },
   });
-  expect(cachedPerson()?.dock?.perfil?.urlImagen).toBe('/p?t=__TOKEN__');
+  expect(cachedPerson()?.dock?.perfil?.urlImagen).toBe(`${serviceHost()}/p?t=__TOKEN__`);
   expect((await getCredentials())?.idsEntornosPersona).toBe('3,4');
 });
 

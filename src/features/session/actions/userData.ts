@@ -4,6 +4,7 @@ import type { PersonRecord } from '@/core/records';
 import { watchSession } from '@/core/sessionScope';
 import { resetStates } from '@/core/store/resetStates';
 import type { Thunk } from '@/core/store/store';
+import { fillToken } from '@/core/utils/imageUrl';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { canEmitChangeState } from '@/core/utils/UserUtils';
 import { callServer, type ServerAction } from '@/service/callServer';
@@ -32,7 +33,7 @@ function withDockPrepared(user: unknown): PersonRecord {
 export function withTokenInDock(user: PersonRecord, token?: string | null): PersonRecord {
   const perfil = user.dock?.perfil;
   if (!perfil || !token) return user;
-  const urlImagen = perfil.urlImagen?.replace('__TOKEN__', () => token);
+  const urlImagen = perfil.urlImagen && fillToken(perfil.urlImagen, token);
   return { ...user, dock: { ...user.dock, perfil: { ...perfil, urlImagen } } };
 }
 
