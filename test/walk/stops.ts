@@ -1,3 +1,4 @@
+import type { BuiltRoute } from '@/app/navigation/screens';
 import type { RouteName } from '@/core/navigation/params';
 import type { Who } from '../../sandbox/directory/accounts';
 import type { Sandbox } from '../../sandbox/server';
@@ -7,6 +8,7 @@ import { assistant } from './rows/assistant';
 import { calendar } from './rows/calendar';
 import { chats } from './rows/chats';
 import { contacts } from './rows/contacts';
+import { explorer } from './rows/explorer';
 import { files } from './rows/files';
 import { forms } from './rows/forms';
 import { home } from './rows/home';
@@ -14,57 +16,59 @@ import { incidences } from './rows/incidences';
 import { links } from './rows/links';
 import { meetings } from './rows/meetings';
 import { messages } from './rows/messages';
-import { metaforms } from './rows/metaforms';
 import { nets } from './rows/nets';
 import { notebooks } from './rows/notebooks';
 import { notifications } from './rows/notifications';
 import { people } from './rows/people';
 import { session } from './rows/session';
+import { settings } from './rows/settings';
 import { shared } from './rows/shared';
 import { signatures } from './rows/signatures';
 import { tasks } from './rows/tasks';
+import { timeline } from './rows/timeline';
 import { workareas } from './rows/workareas';
 import { worktime } from './rows/worktime';
 
-const tables = [
-  activities,
-  assistant,
-  calendar,
-  chats,
-  contacts,
-  files,
-  forms,
-  home,
-  incidences,
-  links,
-  meetings,
-  messages,
-  metaforms,
-  nets,
-  notebooks,
-  notifications,
-  people,
-  session,
-  shared,
-  signatures,
-  tasks,
-  workareas,
-  worktime,
-];
+/** One file a feature, as its screens lie. The compiler names a screen that has no row. */
+const rows: { [Name in BuiltRoute]: Row<Name> | Row<Name>[] } = {
+  ...activities,
+  ...assistant,
+  ...calendar,
+  ...chats,
+  ...contacts,
+  ...explorer,
+  ...files,
+  ...forms,
+  ...home,
+  ...incidences,
+  ...links,
+  ...meetings,
+  ...messages,
+  ...nets,
+  ...notebooks,
+  ...notifications,
+  ...people,
+  ...session,
+  ...settings,
+  ...shared,
+  ...signatures,
+  ...tasks,
+  ...timeline,
+  ...workareas,
+  ...worktime,
+};
 
 export type Stop = Pick<Row, 'over' | 'endsAt' | 'params'> & { name: string; route: RouteName; as: Who | 'nobody' };
 
 /** Every built route with believable parameters: what the browser walk, the Android walk and `npm run screens` open. */
-export const stops = tables.flatMap((rows) =>
-  Object.entries(rows).flatMap(([route, own]) =>
-    ([own].flat() as Row[]).map(
-      ({ variant, as = 'manager', ...row }): Stop => ({
-        ...row,
-        as,
-        route: route as RouteName,
-        name: variant ? `${route}-${variant}` : route,
-      }),
-    ),
+export const stops = Object.entries(rows).flatMap(([route, own]) =>
+  ([own].flat() as Row[]).map(
+    ({ variant, as = 'manager', ...row }): Stop => ({
+      ...row,
+      as,
+      route: route as RouteName,
+      name: variant ? `${route}-${variant}` : route,
+    }),
   ),
 );
 

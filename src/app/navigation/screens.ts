@@ -151,8 +151,8 @@ import { Log } from '../Log';
 
 type Screens = { [Name in TableRouteName]?: () => ComponentType<ScreenProps<Name>> };
 
-/** The screen of each route; the arrow keeps its code from running until it is shown. A missing route says so. */
-export const screens: Screens = {
+/** The screen of each route; the arrow keeps its code from running until it is shown. */
+const built = {
   activeUserAccount: () => ActiveUserAccount,
   imagePreview: () => ImagePreview,
   carouselFiles: () => CarouselFiles,
@@ -304,4 +304,9 @@ export const screens: Screens = {
   workAreaBoard: () => WorkAreaBoard,
   quirbo: () => QuirboAssistant,
   webViewContent: () => WebViewContent,
-};
+} satisfies Screens;
+
+export type BuiltRoute = keyof typeof built;
+
+/** A route that is missing here opens a screen that says so. */
+export const screens: Screens = built;

@@ -118,7 +118,6 @@ const optionsOf = (name: TableRouteName, params: HeaderParams = {}) => routeOpti
 
 test('every route has a header without any parameter, and none shows a key or its own name', () => {
   const names = Object.keys(routes) as TableRouteName[];
-  expect(names).toHaveLength(162);
   expect(names.filter((name) => [name, ''].includes(optionsOf(name).title ?? ''))).toEqual([]);
   expect(names.filter((name) => /^M(SG|VL)_/.test(optionsOf(name).title ?? ''))).toEqual([]);
 });

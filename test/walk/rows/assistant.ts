@@ -1,5 +1,5 @@
 import type { Rows } from '../row';
 
-export const assistant: Rows = {
+export const assistant = {
   quirbo: [{}, { variant: 'document', params: () => ({ ficheroAnalizado: { idFichero: 1, nombre: 'Memoria.pdf' } }) }],
-};
+} satisfies Rows;

@@ -33,7 +33,7 @@ const eventCalled = (title: string) => async (scene: Scene) => {
   return { event };
 };
 
-export const calendar: Rows = {
+export const calendar = {
   calendar: {},
   calendarEvent: [
     { params: eventCalled('Revisión de la semana') },
@@ -65,4 +65,4 @@ export const calendar: Rows = {
     }),
   },
   importEventFormFile: {},
-};
+} satisfies Rows;

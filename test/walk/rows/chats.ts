@@ -2,7 +2,7 @@ import type { ChatRecord } from '@/features/chats/records';
 import { demoChats } from '../../../sandbox/features/chats/demoChats';
 import type { Rows } from '../row';
 
-export const chats: Rows = {
+export const chats = {
   chat: [{}, { variant: 'guest', as: 'guest' }],
   shareWith: { params: () => ({ shareWith: true, shareDataFromSelector: { type: 'text', value: { text: 'Hola' } } }) },
   conversation: Object.entries({
@@ -29,4 +29,5 @@ export const chats: Rows = {
       return { reactions, chatMembers: chat?.integrantes };
     },
   },
-};
+  videoCall: {},
+} satisfies Rows;

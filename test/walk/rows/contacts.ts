@@ -12,7 +12,7 @@ const card = (idTarjetaContacto: number) => async (scene: Scene) => {
   return { contactCard: answer.tarjetaContacto };
 };
 
-export const contacts: Rows = {
+export const contacts = {
   contactCard: [
     { params: card(1) },
     { variant: 'picture', params: card(3) },
@@ -33,4 +33,4 @@ export const contacts: Rows = {
       return { net };
     },
   },
-};
+} satisfies Rows;

@@ -1,5 +1,7 @@
+import type { MetaformRecord } from '@/features/forms/records';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
-import { componentId, instanceOfActivity, named } from '../../../sandbox/features/forms/instances';
+import { allInstances, componentId, instanceOfActivity, named } from '../../../sandbox/features/forms/instances';
+import { demoMetaforms } from '../../../sandbox/features/forms/metaforms';
 import { demoGroups } from '../../../sandbox/features/nets/demoNets';
 import type { Rows, Scene } from '../row';
 import { activityOf } from './activities';
@@ -20,7 +22,7 @@ const inForm = (name: string) => ({
 
 const { idRed, idGrupo } = demoGroups.withForms;
 
-export const forms: Rows = {
+export const forms = {
   form: [
     { params: async (scene) => ({ activity: await activityOf(scene, 'withForm') }) },
     {
@@ -39,4 +41,22 @@ export const forms: Rows = {
   formTable: inForm('Materiales'),
   newFormTableRecord: inForm('Materiales'),
   formFiles: inForm('Albaranes'),
-};
+  metaForms: {},
+  metaForm: { params: () => ({ idMetaformulario: demoMetaforms.threeGroups }) },
+  infoMetaForm: {
+    params: async ({ ask }) => ({
+      metaForm: await ask<MetaformRecord>('metaformularios_getMetaformularioDeIdMetaformulario', {
+        idMetaformulario_: demoMetaforms.many,
+      }),
+    }),
+  },
+  formHistory: {
+    params({ sandbox }) {
+      const [form] = allInstances(sandbox.world).values();
+      const [component] = form?.template.components.filter(({ kind }) => kind === 'text') ?? [];
+      if (component)
+        form?.history.push({ idPersona: 2, component, before: '', after: 'Diego Navarro', fecha: Date.now() });
+      return { _idActividadFormulario: `af-${form?.id}` };
+    },
+  },
+} satisfies Rows;

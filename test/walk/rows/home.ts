@@ -1,7 +1,7 @@
 import type { DesktopIconRecord } from '@/features/home/desktop/records';
 import type { Rows } from '../row';
 
-export const home: Rows = {
+export const home = {
   home: {},
   islandsSelector: {},
   iconsFolder: {
@@ -10,4 +10,4 @@ export const home: Rows = {
       return { idIcono, isFolder: true };
     },
   },
-};
+} satisfies Rows;

@@ -9,7 +9,7 @@ async function computing({ ask }: Scene) {
   return { scope: read.arrayAmbitos[0] };
 }
 
-export const incidences: Rows = {
+export const incidences = {
   incidencesWrapper: { as: 'regular', endsAt: 'incidences' },
   incidences: { as: 'regular' },
   incidencesSupervisorMode: {},
@@ -26,4 +26,4 @@ export const incidences: Rows = {
   newScopeIncidences: { params: computing },
   incidencesManageScopeSections: { params: computing },
   incidencesManageScopeUsers: { params: computing },
-};
+} satisfies Rows;

@@ -1,7 +1,7 @@
 import type { LinkRecord } from '@/features/links/records';
 import type { Rows } from '../row';
 
-export const links: Rows = {
+export const links = {
   manageLinks: {},
   links: {},
   search: [{}, { variant: 'hits', params: () => ({ searchText: 'lago' }) }],
@@ -14,4 +14,4 @@ export const links: Rows = {
       return { link: enlaces[0] };
     },
   },
-};
+} satisfies Rows;

@@ -6,8 +6,8 @@ async function answered({ ask }: Scene) {
   return (await ask<[unknown, InternalMessageRecord]>('mensajes_getMensajesDePersona', page))[1];
 }
 
-export const messages: Rows = {
+export const messages = {
   timelineMessages: {},
   messages: { params: async (scene) => ({ idsMessages: [(await answered(scene)).idMensaje] }) },
   newMessage: [{}, { variant: 'answer', params: async (scene) => ({ message: await answered(scene) }) }],
-};
+} satisfies Rows;

@@ -5,18 +5,18 @@ import type { Rows, Scene } from '../row';
 
 type Name = keyof typeof demoNets;
 
-const of =
+export const netOf =
   (name: Name) =>
   async ({ ask }: Scene) => ({
     net: (await ask<[NetRecord]>('redes_getRedesDeIdsRedes', { idsRedes: demoNets[name] }))[0],
   });
 
-const variants = (...names: Name[]) => names.map((name) => ({ variant: name, params: of(name) }));
+export const variants = (...names: Name[]) => names.map((name) => ({ variant: name, params: netOf(name) }));
 
 const [MEMBER, SUGGESTED, TEAM] = [6, 15, 1];
 
 async function lake(scene: Scene) {
-  const { net } = await of('lake')(scene);
+  const { net } = await netOf('lake')(scene);
   const { diccionario } = await scene.sandbox.callAs<NetMembersMatrixRecord>('manager', 'redes_getMatrix', {
     idRed: net.idRed,
   });
@@ -28,29 +28,28 @@ async function lake(scene: Scene) {
   };
 }
 
-export const nets: Rows = {
+export const nets = {
   nets: [{}, { variant: 'files', params: () => ({ fileExplorer: true }) }],
-  timelineNet: [{ params: of('lake'), endsAt: 'timeline' }, ...variants('encrypted')],
-  pollNet: [{ params: of('runningPoll') }, ...variants('pendingPoll', 'finishedPoll')],
-  emailClient: { params: of('mail') },
+  timelineNet: [{ params: netOf('lake'), endsAt: 'timeline' }, ...variants('encrypted')],
+  emailClient: { params: netOf('mail') },
   newNet: {},
-  infoNet: [{ params: of('lake') }, ...variants('mail', 'documentation', 'register', 'complaints', 'runningPoll')],
-  groupsNet: { params: of('lake') },
+  infoNet: [{ params: netOf('lake') }, ...variants('mail', 'documentation', 'register', 'complaints', 'runningPoll')],
+  groupsNet: { params: netOf('lake') },
   newNetGroup: [
-    { params: of('lake') },
+    { params: netOf('lake') },
     {
       variant: 'support',
       async params(scene) {
-        const { net } = await of('lake')(scene);
+        const { net } = await netOf('lake')(scene);
         return { net, group: net.grupos?.find(({ idGrupo }) => idGrupo === demoGroups.lakeSupport.idGrupo) };
       },
     },
   ],
-  infoMembersNet: { params: of('lake') },
-  transferNet: { params: of('lake') },
+  infoMembersNet: { params: netOf('lake') },
+  transferNet: { params: netOf('lake') },
   inviteMembersNet: (['users', 'teams', 'supervisors'] as const).map((tab) => ({
     variant: tab === 'users' ? undefined : tab,
-    params: async (scene) => ({ ...(await of('lake')(scene)), sidebarOptionSelected: tab }),
+    params: async (scene) => ({ ...(await netOf('lake')(scene)), sidebarOptionSelected: tab }),
   })),
   inviteMembersNetInGroups: (['user', 'team', 'identity', 'supervisors', 'suggestions'] as const).map((mode) => ({
     variant: mode === 'user' ? undefined : mode,
@@ -60,9 +59,9 @@ export const nets: Rows = {
       return { net, typeElement: mode, member: mode === 'suggestions' ? suggested : member };
     },
   })),
-  suggestMembersNet: { as: 'regular', params: of('lake') },
+  suggestMembersNet: { as: 'regular', params: netOf('lake') },
   suggestMembersNetInGroups: {
     as: 'regular',
     params: (scene) => lake(scene).then(({ net, suggested }) => ({ net, member: suggested })),
   },
-};
+} satisfies Rows;

@@ -1,7 +1,7 @@
 import type { NotebookPageRecord } from '@/features/notebooks/records';
 import type { Rows } from '../row';
 
-export const notebooks: Rows = {
+export const notebooks = {
   newNotebookPage: [
     {},
     {
@@ -12,4 +12,4 @@ export const notebooks: Rows = {
       }),
     },
   ],
-};
+} satisfies Rows;

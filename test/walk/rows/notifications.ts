@@ -1,3 +1,3 @@
 import type { Rows } from '../row';
 
-export const notifications: Rows = { notifications: {}, setupAlerts: {} };
+export const notifications = { notifications: {}, setupAlerts: {} } satisfies Rows;

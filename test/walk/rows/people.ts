@@ -8,13 +8,7 @@ async function firstTeam({ ask }: Scene) {
   return { team };
 }
 
-export const people: Rows = {
-  configuration: {},
-  advanceConfiguration: {},
-  aboutApp: {},
-  help: {},
-  profile: {},
-  myPayroll: {},
+export const people = {
   personalStatus: {},
   skills: {},
   organization: {},
@@ -31,4 +25,4 @@ export const people: Rows = {
   team: { params: firstTeam },
   deleteTeam: { params: firstTeam },
   newTeam: {},
-};
+} satisfies Rows;

@@ -8,7 +8,7 @@ const keyFor = (sandbox: Sandbox, who: number) =>
   linkTo(sandbox, sandbox.person(who).email).searchParams.get('x') ?? '';
 const landing = { handleDoLoginAfterActiveAccount() {} };
 
-export const session: Rows = {
+export const session = {
   login: { as: 'nobody' },
   passwordReset: { as: 'nobody' },
   activeUserAccount: {
@@ -27,7 +27,5 @@ export const session: Rows = {
   initialAssistant: { as: 'newcomer' },
   security: {},
   sessions: {},
-  switchAccount: {},
-  associateAccount: {},
-  log: { as: 'developer' },
-};
+  myPayroll: {},
+} satisfies Rows;

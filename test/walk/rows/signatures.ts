@@ -26,7 +26,7 @@ const signer = {
   telefono: '600100200',
 };
 
-export const signatures: Rows = {
+export const signatures = {
   requestSignature: {
     params: async (scene) => ({
       file: (await filesNamed(scene, 'Contrato de obra.pdf'))[0],
@@ -61,4 +61,4 @@ export const signatures: Rows = {
       marker: { x: 380, y: 720, width: 160, height: 76, turn: 0 },
     }),
   },
-};
+} satisfies Rows;

@@ -13,7 +13,7 @@ async function taskOf({ ask }: Scene, name: keyof typeof demoTasks) {
 
 const withTask = (name: keyof typeof demoTasks) => async (scene: Scene) => ({ task: await taskOf(scene, name) });
 
-export const tasks: Rows = {
+export const tasks = {
   tasks: {
     async params(scene) {
       const { idActividad } = await taskOf(scene, 'rich');
@@ -32,4 +32,4 @@ export const tasks: Rows = {
   ],
   tasksPanel: {},
   taskInfo: [{ params: withTask('rich') }, { variant: 'seven', params: withTask('seven') }],
-};
+} satisfies Rows;

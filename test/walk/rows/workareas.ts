@@ -12,10 +12,10 @@ async function lake({ ask }: Scene) {
   return { workArea: arrayAreasTrabajo[0] };
 }
 
-export const workareas: Rows = {
+export const workareas = {
   workAreas: {},
   newWorkArea: [{ params: () => ({ typeWorkArea: { idEntidad: 11 } }) }, { variant: 'edit', params: lake }],
   workAreaBoard: { params: lake },
   workAreaUsers: { params: lake },
   workAreaSelector: { params: () => ({ item: { idTarea: 1 } }) },
-};
+} satisfies Rows;

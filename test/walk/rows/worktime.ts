@@ -9,7 +9,7 @@ async function firstTime({ ask }: Scene) {
   return arrayCronometros.find(({ tieneNotas }) => tieneNotas) ?? arrayCronometros[0];
 }
 
-export const worktime: Rows = {
+export const worktime = {
   times: [{}, { variant: 'thread', params: () => ({ idActividad: demoActivities.two, allUsers: true, paginando: 1 }) }],
   timesIntervals: { over: 'times', params: async (scene) => ({ cronometro: await firstTime(scene) }) },
   timesEditInterval: {
@@ -32,4 +32,4 @@ export const worktime: Rows = {
       },
     }),
   },
-};
+} satisfies Rows;
