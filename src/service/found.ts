@@ -28,3 +28,16 @@ export const newSince = <Item, Key extends keyof Item>(
   now: readonly Item[],
   id: Key,
 ) => now.filter((item) => !before?.some((held) => sameId(held[id] as Id, item[id] as Id)));
+
+/** The server sends a number as text or as a number, and nothing as null, false, 0 or an empty text. */
+const plain = (value: unknown) => (value === true ? '1' : String(value || ''));
+
+/** Whether a record has these values. Those that are undefined weren't sent, and don't count. */
+export const holds = <Fields extends object>(
+  record: Partial<Record<keyof Fields, unknown>> | null | undefined,
+  values: Fields,
+) =>
+  !!record &&
+  Object.entries(values).every(
+    ([name, value]) => value === undefined || plain(record[name as keyof Fields]) === plain(value),
+  );

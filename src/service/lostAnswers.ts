@@ -10,6 +10,9 @@ const unanswered = new Map<string, { before: RootState; transactionID: string }>
 
 onSessionEnd(() => unanswered.clear());
 
+/** For a write whose work the server shows to others only. The person is told that it may be done. */
+export const cannotTell: LookUp<never> = () => async () => ({ ok: false, failure: { kind: 'refused', text: '' } });
+
 /** Nobody needs to hear that a look-up failed, unless the session has run out. */
 function unheard(dispatch: Dispatch, getState: () => RootState): Dispatch {
   const isHeard = ({ type, data }: Action) =>

@@ -24,7 +24,7 @@ test.each([
     'a write that may have gone through',
     saveOnServer('m', {}, { lookUp: () => callServer('m') }),
     gateway,
-    () => [t('MVL_puede_que_ya_este_hecho_DESC')],
+    () => [t('MVL_puede_que_ya_este_hecho')],
   ],
   ['a write whose caller tells it', saveOnServer('m', {}, { quiet: true }), gateway, () => []],
   ['a read that meets a gateway', callServer('m'), gateway, () => []],

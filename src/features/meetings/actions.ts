@@ -1,5 +1,5 @@
 import type { Id } from '@/core/utils/sameId';
-import { callServer, saveOnServer } from '@/service/callServer';
+import { callServer, type LookUp, saveOnServer } from '@/service/callServer';
 import { emitMessage } from '@/service/socket/socketSession';
 import { audioRoomsSlice } from './audioRoomsSlice';
 import { meetingsSlice } from './meetingsSlice';
@@ -27,9 +27,11 @@ export const getMeetingFromId = ({ idReunion }: { idReunion: Id }) =>
     },
   );
 
-export const acceptMeeting = ({ id }: { id: Id }) => saveOnServer('reuniones_aceptarInvitacion', { idReunion: id });
+export const acceptMeeting = ({ id }: { id: Id }, lookUp?: LookUp<null>) =>
+  saveOnServer('reuniones_aceptarInvitacion', { idReunion: id }, { lookUp });
 
-export const rejectMeeting = ({ id }: { id: Id }) => saveOnServer('reuniones_rechazarInvitacion', { idReunion: id });
+export const rejectMeeting = ({ id }: { id: Id }, lookUp?: LookUp<null>) =>
+  saveOnServer('reuniones_rechazarInvitacion', { idReunion: id }, { lookUp });
 
 export const getAudioRoom = ({ idRoom }: { idRoom: Id }) =>
   callServer(

@@ -1,9 +1,8 @@
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
-import { teamLeveGroup } from '@/features/people/actions/teams';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
-import { addIdentityToPersonGroup, deleteIdentityToPersonGroup, leaveGroup } from './actions/groups';
+import { addIdentityToPersonGroup, deleteIdentityToPersonGroup, leaveGroup, teamLeaveGroup } from './actions/groups';
 import {
   deleteInvitationToNet,
   deleteInvitationToNetGroup,
@@ -133,7 +132,7 @@ export function teamMode({ net: { idRed }, members, member, me }: Scene<MemberTe
       const items = ticked.flatMap(({ id }) => others.map((idPersona) => [idPersona, id, idEquipo]));
       return [
         ...withItems(items, (personasInvitadas) => sendInvitationToGroupNet({ idRed, personasInvitadas })),
-        ...dropped.map(({ id }) => teamLeveGroup({ idEquipo, idRed, idGrupo: id })),
+        ...dropped.map(({ id }) => teamLeaveGroup({ idEquipo, idRed, idGrupo: id })),
       ];
     },
   };
@@ -225,7 +224,8 @@ export function suggestMode({ net, members, member }: Scene<PersonRecord, Sugges
         ),
         ...withItems(
           dropped.map(({ id }) => [suggestionFor(id)?.idSugerenciaInvitacion]),
-          (idsSugerenciasInvitaciones) => deleteSuggestNetGroupsInvitation({ idsSugerenciasInvitaciones }),
+          (idsSugerenciasInvitaciones) =>
+            deleteSuggestNetGroupsInvitation({ idRed: net.idRed, idsSugerenciasInvitaciones }),
         ),
       ];
     },

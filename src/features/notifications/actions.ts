@@ -1,8 +1,9 @@
 import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { setNotifications } from '@/core/utils/WidgetUtils';
-import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { isFirstNoticeOf } from './delivered';
 import { showLocalPushNotification } from './localNotification';
 import { compareNotifications } from './NotificationUtils';
@@ -11,6 +12,8 @@ import type { NotificationCountersRecord, NotificationRecord, NotificationTypeRe
 
 const { actions } = notificationsSlice;
 const PENDING = 'notificaciones_getNotificacionesPendientesDePersona';
+const ALL = 'notificaciones_getTodasLasNotificacionesDeIdPersona';
+const ANY = { fechaDesde: '', fechaHasta: '', idPersonaEmite: 0 };
 const WIDGET_DELAY_MS = 500;
 
 export const {
@@ -98,12 +101,10 @@ export const getAllNotifications = (
   { idTipoNotificaciones, soloNoLeidas }: NotificationsFilter,
 ) =>
   callServer(
-    'notificaciones_getTodasLasNotificacionesDeIdPersona',
+    ALL,
     {
-      fechaDesde: '',
-      fechaHasta: '',
+      ...ANY,
       idTipoNotificaciones,
-      idPersonaEmite: 0,
       soloNoLeidas: Number(soloNoLeidas),
       idNotificacionOffset: mark ?? '',
       numNotificaciones: 20,
@@ -139,10 +140,23 @@ export const deleteNotification =
     return outcome;
   };
 
+/** For an answer: a request that has been settled is no longer new. */
+export const foundSettled = (idTipoNotificaciones: number, { idNotificacion }: NotificationRecord) =>
+  found(
+    callServer<{ arrayNotificaciones?: NotificationRecord[] } | null>(ALL, {
+      ...ANY,
+      idTipoNotificaciones,
+      soloNoLeidas: 1,
+      idNotificacionOffset: '',
+      numNotificaciones: 100,
+    }),
+    (data) => (data?.arrayNotificaciones?.some((held) => sameId(held.idNotificacion, idNotificacion)) ? false : null),
+  );
+
 const answerNewChat =
   (method: string) =>
-  ({ idChat, motivacion }: { idChat: Id; motivacion?: string }) =>
-    saveOnServer(method, { idChat, motivacion: motivacion || undefined });
+  ({ idChat, motivacion }: { idChat: Id; motivacion?: string }, lookUp?: LookUp<null>) =>
+    saveOnServer(method, { idChat, motivacion: motivacion || undefined }, { lookUp });
 
 export const acceptNewChat = answerNewChat('chats_aceptarNuevoChat');
 export const rejectNewChat = answerNewChat('chats_rechazarNuevoChat');

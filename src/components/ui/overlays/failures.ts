@@ -8,7 +8,7 @@ import { showToast } from './showToast';
 export const noAnswerText = () => `${t('MVL_error_de_red')}. ${t('MSG_compruebe_su_conexion_a_internet')}`;
 
 export function explainFailure({ kind, text, status, mayBeDone }: Failure): string {
-  if (mayBeDone) return t('MVL_puede_que_ya_este_hecho_DESC');
+  if (mayBeDone) return t('MVL_puede_que_ya_este_hecho');
   if (kind === 'noAnswer' && !status) return noAnswerText();
   return kind === 'refused' && canShowError(text) ? text : t('MSG_se_ha_producido_un_error');
 }

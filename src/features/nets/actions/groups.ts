@@ -1,10 +1,11 @@
 import type { PersonRecord } from '@/core/records';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import { GROUP_CHANGES, groupsSlice } from '../groupsSlice';
 import type { GroupRecord } from '../records';
-import { listOrEmpty, onlyFilled } from './nets';
+import { hasSeat, inMembers, listOrEmpty, onlyFilled } from './nets';
 
 const { actions } = groupsSlice;
 
@@ -31,6 +32,10 @@ export const getGroupsByNet = ({
     },
   );
 
+const inGroups = (idRed: Id, isDone: (groups: GroupRecord[]) => boolean) => ({
+  lookUp: found(getGroupsByNet({ idRed }), isDone),
+});
+
 export type GroupSettings = {
   nombre: string;
   descripcion: string;
@@ -49,19 +54,27 @@ export const addGroupToNet = ({
   conEnvioEmailConPublicacionActividades,
   ...group
 }: GroupSettings & { idRed: Id; idTipoGrupo: number; idPersonaCreador?: number }) =>
-  saveOnServer('grupos_addGrupo', {
-    ...group,
-    idPrivacidad: 1,
-    idsPlantillasFormularios: '',
-    tareasPublicasPorDefecto: 1,
-    datosSoporte: JSON.stringify(datosSoporte ?? {}),
-    ...onlyFilled({
-      idsIdentidades,
-      esDeSoporte: !!datosSoporte,
-      conAcuseDeRecibo,
-      conEnvioEmailConPublicacionActividades,
-    }),
-  });
+  saveOnServer(
+    'grupos_addGrupo',
+    {
+      ...group,
+      idPrivacidad: 1,
+      idsPlantillasFormularios: '',
+      tareasPublicasPorDefecto: 1,
+      datosSoporte: JSON.stringify(datosSoporte ?? {}),
+      ...onlyFilled({
+        idsIdentidades,
+        esDeSoporte: !!datosSoporte,
+        conAcuseDeRecibo,
+        conEnvioEmailConPublicacionActividades,
+      }),
+    },
+    {
+      lookUp: found(getGroupsByNet(group), (groups, { before }) =>
+        newSince(before.groups.groups?.[group.idRed], groups, 'idGrupo').some(({ nombre }) => nombre === group.nombre),
+      ),
+    },
+  );
 
 /** Every edit sends all settings, each switch as one of its pair of flags. */
 export const editGroupToNet = ({
@@ -72,15 +85,33 @@ export const editGroupToNet = ({
   conEnvioEmailConPublicacionActividades: sendsEmail,
   ...group
 }: GroupSettings & OfGroup & { idsIdentidadesEliminadas?: number }) =>
-  saveOnServer('grupos_updateGrupo', {
-    ...group,
-    ...onlyFilled({ idsIdentidades, idsIdentidadesEliminadas }),
-    ...(datosSoporte ? { setEsDeSoporte: 1, datosSoporte: JSON.stringify(datosSoporte) } : { unsetEsDeSoporte: 1 }),
-    [conAcuseDeRecibo ? 'setConAcuseDeRecibo' : 'unsetConAcuseDeRecibo']: 1,
-    [sendsEmail ? 'setConEnvioEmailConPublicacionActividades' : 'unsetConEnvioEmailConPublicacionActividades']: 1,
-  });
+  saveOnServer(
+    'grupos_updateGrupo',
+    {
+      ...group,
+      ...onlyFilled({ idsIdentidades, idsIdentidadesEliminadas }),
+      ...(datosSoporte ? { setEsDeSoporte: 1, datosSoporte: JSON.stringify(datosSoporte) } : { unsetEsDeSoporte: 1 }),
+      [conAcuseDeRecibo ? 'setConAcuseDeRecibo' : 'unsetConAcuseDeRecibo']: 1,
+      [sendsEmail ? 'setConEnvioEmailConPublicacionActividades' : 'unsetConEnvioEmailConPublicacionActividades']: 1,
+    },
+    inGroups(group.idRed, (groups) => {
+      const held = groups.find(({ idGrupo }) => sameId(idGrupo, group.idGrupo));
+      const identity = held?.identidadesGrupo?.[0]?.idIdentidad;
+      const switches = { conAcuseDeRecibo, conEnvioEmailConPublicacionActividades: sendsEmail };
+      return (
+        holds(held, { nombre: group.nombre, descripcion: group.descripcion, color: group.color, ...switches }) &&
+        !!held?.esDeSoporte === !!datosSoporte &&
+        (idsIdentidades ? sameId(identity, idsIdentidades) : !idsIdentidadesEliminadas || !identity)
+      );
+    }),
+  );
 
-export const deleteGroupToNet = (params: OfGroup) => saveOnServer('grupos_deleteGrupo', params);
+export const deleteGroupToNet = (params: OfGroup) =>
+  saveOnServer(
+    'grupos_deleteGrupo',
+    params,
+    inGroups(params.idRed, (groups) => !groups.some(({ idGrupo }) => sameId(idGrupo, params.idGrupo))),
+  );
 
 /** `idsGrupos` names all groups of the net, joined by ",". The new order shows at once. */
 export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
@@ -92,12 +123,34 @@ export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
         const before = groups.groups?.[params.idRed]?.map(({ idGrupo }) => idGrupo) ?? [];
         return actions.GROUPS_SORT_GROUPS_SUCCESS({ idRed: params.idRed, idsGrupos: before.join(',') });
       },
+      keepPushed: ['GROUPS_GET_SUCCESS'],
     },
-    saveOnServer('grupos_modificarOrdenGrupos', params),
+    saveOnServer(
+      'grupos_modificarOrdenGrupos',
+      params,
+      inGroups(params.idRed, (groups) => groups.map(({ idGrupo }) => idGrupo).join(',') === params.idsGrupos),
+    ),
   );
 
 export const leaveGroup = ({ idEquipo = -1, ...params }: OfGroup & { idPersonaEliminada?: Id; idEquipo?: Id }) =>
-  saveOnServer('grupos_abandonarGrupo', { ...params, idEquipo });
+  saveOnServer(
+    'grupos_abandonarGrupo',
+    { ...params, idEquipo },
+    inMembers(params.idRed, (members) => !hasSeat(members, { ...params, idEquipo })),
+  );
+
+export const teamLeaveGroup = (params: OfGroup & { idEquipo: number }) =>
+  saveOnServer(
+    'grupos_equipoAbandonarGrupo',
+    params,
+    inMembers(
+      params.idRed,
+      ({ matrix }) =>
+        !Object.values(matrix?.personasPorGrupo?.[params.idGrupo] ?? {}).some(
+          (seat) => params.idEquipo in (seat?.equipos ?? {}),
+        ),
+    ),
+  );
 
 /** Group 0 is the whole net. */
 export const getMemberNetGroup = ({ idRed, idGrupo, conNotificaciones }: OfGroup & { conNotificaciones?: 0 | 1 }) =>
@@ -123,8 +176,15 @@ export const getNetGroupsByUser = (params: { idRed: Id; idPersonaOtra?: Id; idEn
 
 type IdentityHolder = OfGroup & { idIdentidad?: number; idPersonaAsignada?: Id };
 
+const speaksAs = ({ idRed, idGrupo, idIdentidad, idPersonaAsignada = 0 }: IdentityHolder, speaks: boolean) =>
+  inMembers(
+    idRed,
+    ({ matrix }) =>
+      sameId(matrix?.personasPorGrupo?.[idGrupo]?.[idPersonaAsignada]?.idIdentidad, idIdentidad) === speaks,
+  );
+
 export const addIdentityToPersonGroup = (params: IdentityHolder) =>
-  saveOnServer('grupos_asignarIdentidadPersonaGrupo', params);
+  saveOnServer('grupos_asignarIdentidadPersonaGrupo', params, speaksAs(params, true));
 
 export const deleteIdentityToPersonGroup = (params: IdentityHolder) =>
-  saveOnServer('grupos_eliminarIdentidadPersonaGrupo', params);
+  saveOnServer('grupos_eliminarIdentidadPersonaGrupo', params, speaksAs(params, false));

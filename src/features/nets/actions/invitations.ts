@@ -1,29 +1,81 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import { saveOnServer } from '@/service/callServer';
-import type { Params } from '@/service/records';
-import type { NetRecord } from '../records';
+import { type LookUp, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
+import { cannotTell } from '@/service/lostAnswers';
+import type { NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
+import { getSuggestMembersMatrix, hasSeat, inMembers } from './nets';
 
-const sends =
-  <Sent extends Params>(method: string) =>
-  (params: Sent) =>
-    saveOnServer(method, params);
+type Members<Suggested> = NetMembersMatrixRecord<Suggested>;
 
 // The lists of these are texts of items such as "12:-1,15:3": see `InvitationsUtils`.
 type Invited = { idRed: Id; personasInvitadas: string };
 type Withdrawn = { idRed: Id; datosInvitaciones: string };
-type Suggestions = { idsSugerenciasInvitaciones: Id };
+type Suggestions = { idRed: Id; idsSugerenciasInvitaciones: Id };
 
-export const sendInvitationToNet = sends<Invited>('invitaciones_invitarARed');
-export const sendInvitationToGroupNet = sends<Invited>('invitaciones_invitarAGrupo');
-export const deleteInvitationToNet = sends<Withdrawn>('invitaciones_eliminarInvitacionesARed');
-export const deleteInvitationToNetGroup = sends<Withdrawn>('invitaciones_eliminarInvitacionesAGrupo');
-export const suggestNetGroupsInvitation = sends<{ idRed: Id; idsPersonasSugeridas: string }>(
-  'invitaciones_sugerirInvitacion',
-);
-export const deleteSuggestNetGroupsInvitation = sends<Suggestions>('invitaciones_eliminarSugerenciaInvitaciones');
-export const acceptSuggestInvitation = sends<Suggestions & { idRed: Id }>('invitaciones_aceptarSugerenciaInvitacion');
-export const rejectSuggestInvitation = sends<Suggestions & { idRed: Id }>('invitaciones_rechazarSugerenciaInvitacion');
+/** Each item names a person, a group if it is about one, and a team. */
+const seatsIn = (items: string) =>
+  items.split(',').map((item) => {
+    const [idPersonaEliminada, ...place] = item.split(':');
+    return { idPersonaEliminada, idEquipo: place.pop(), idGrupo: place.pop() };
+  });
+
+const invites = (method: string) => (params: Invited) =>
+  saveOnServer(
+    method,
+    params,
+    inMembers(params.idRed, (members) => seatsIn(params.personasInvitadas).every((seat) => hasSeat(members, seat))),
+  );
+
+const withdraws = (method: string) => (params: Withdrawn) =>
+  saveOnServer(
+    method,
+    params,
+    inMembers(params.idRed, (members) => !seatsIn(params.datosInvitaciones).some((seat) => hasSeat(members, seat))),
+  );
+
+export const sendInvitationToNet = invites('invitaciones_invitarARed');
+export const sendInvitationToGroupNet = invites('invitaciones_invitarAGrupo');
+export const deleteInvitationToNet = withdraws('invitaciones_eliminarInvitacionesARed');
+export const deleteInvitationToNetGroup = withdraws('invitaciones_eliminarInvitacionesAGrupo');
+
+/** Each item names a person and a group. */
+export const suggestNetGroupsInvitation = (params: { idRed: Id; idsPersonasSugeridas: string }) =>
+  saveOnServer('invitaciones_sugerirInvitacion', params, {
+    lookUp: found(getSuggestMembersMatrix(params), (members) =>
+      params.idsPersonasSugeridas.split(',').every((item) => {
+        const [idPersona = '', idGrupo = ''] = item.split(':');
+        return members?.matrix?.sugerencias?.[idGrupo]?.[idPersona];
+      }),
+    ),
+  });
+
+function lacksSuggestions(members: Members<SuggestionRecord | SuggestionRecord[]> | null, ids: Id) {
+  const open = Object.values(members?.matrix?.sugerencias ?? {}).flatMap((byPerson) => Object.values(byPerson ?? {}));
+  const asked = String(ids).split(',');
+  return !open.flat().some((suggestion) => asked.includes(String(suggestion?.idSugerenciaInvitacion)));
+}
+
+export const deleteSuggestNetGroupsInvitation = ({ idRed, idsSugerenciasInvitaciones }: Suggestions) =>
+  saveOnServer(
+    'invitaciones_eliminarSugerenciaInvitaciones',
+    { idsSugerenciasInvitaciones },
+    {
+      lookUp: found(getSuggestMembersMatrix({ idRed }), (members) =>
+        lacksSuggestions(members, idsSugerenciasInvitaciones),
+      ),
+    },
+  );
+
+const answersSuggestion = (method: string) => (params: Suggestions) =>
+  saveOnServer(
+    method,
+    params,
+    inMembers(params.idRed, (members) => lacksSuggestions(members, params.idsSugerenciasInvitaciones)),
+  );
+
+export const acceptSuggestInvitation = answersSuggestion('invitaciones_aceptarSugerenciaInvitacion');
+export const rejectSuggestInvitation = answersSuggestion('invitaciones_rechazarSugerenciaInvitacion');
 
 type Acceptance = {
   id?: Id;
@@ -36,30 +88,38 @@ type Acceptance = {
   nuevoPasswordDeCifrado?: string;
 };
 
-export const acceptNetInvitation = ({ id, net, person, idEquipo, ...passwords }: Acceptance) =>
-  saveOnServer('invitaciones_aceptarInvitacionARed', {
-    idRedInvitacion: id,
-    idRed: net?.idRed,
-    idPersonaInvita: person?.idPersona,
-    idEntornoPersonaInvita: person?.entorno?.idEntorno,
-    idEquipo,
-    ...(passwords.passwordDeCifrado && {
-      passwordDeCifrado: passwords.passwordDeCifrado,
-      nuevoPasswordDeCifrado: passwords.nuevoPasswordDeCifrado,
-    }),
-  });
+export const acceptNetInvitation = ({ id, net, person, idEquipo, ...passwords }: Acceptance, lookUp?: LookUp<null>) =>
+  saveOnServer(
+    'invitaciones_aceptarInvitacionARed',
+    {
+      idRedInvitacion: id,
+      idRed: net?.idRed,
+      idPersonaInvita: person?.idPersona,
+      idEntornoPersonaInvita: person?.entorno?.idEntorno,
+      idEquipo,
+      ...(passwords.passwordDeCifrado && {
+        passwordDeCifrado: passwords.passwordDeCifrado,
+        nuevoPasswordDeCifrado: passwords.nuevoPasswordDeCifrado,
+      }),
+    },
+    { lookUp },
+  );
 
-export const rejectNetInvitation = ({ invitation }: { invitation: { id?: Id } }) =>
-  saveOnServer('invitaciones_rechazarInvitacionARed', { idRedInvitacion: invitation.id, invitacion: invitation });
+export const rejectNetInvitation = ({ invitation }: { invitation: { id?: Id } }, lookUp?: LookUp<null>) =>
+  saveOnServer(
+    'invitaciones_rechazarInvitacionARed',
+    { idRedInvitacion: invitation.id, invitacion: invitation },
+    { lookUp },
+  );
 
-export const transferNetInvitation = sends<{ idRed: Id; idEntornoRed?: number; idPersonaPara?: Id }>(
-  'invitaciones_traspasarRed',
-);
+/** Only who is asked to take the net over sees the offer. */
+export const transferNetInvitation = (offer: { idRed: Id; idEntornoRed?: number; idPersonaPara?: Id }) =>
+  saveOnServer('invitaciones_traspasarRed', offer, { lookUp: cannotTell });
 
 const answersTransfer =
   (method: string) =>
-  ({ id, idNotificacion }: { id?: Id; idNotificacion?: Id }) =>
-    saveOnServer(method, { idTraspasoRed: id, idNotificacion });
+  ({ id, idNotificacion }: { id?: Id; idNotificacion?: Id }, lookUp?: LookUp<null>) =>
+    saveOnServer(method, { idTraspasoRed: id, idNotificacion }, { lookUp });
 
 export const acceptTransferNet = answersTransfer('invitaciones_aceptarTraspasoRed');
 export const rejectTransferNet = answersTransfer('invitaciones_rechazarTraspasoRed');
@@ -74,11 +134,13 @@ export const acceptEventInvitation = (
     copiarAlarmas?: number | boolean;
     ignorarComprobacion?: number | boolean;
   },
+  lookUp?: LookUp<null>,
 ) =>
-  saveOnServer<Collisions>('calendar_aceptarInvitacionAEvento', {
-    ...params,
-    copiarAlarmas: params.copiarAlarmas || 0,
-    ignorarComprobacion: params.ignorarComprobacion || 0,
-  });
+  saveOnServer<Collisions>(
+    'calendar_aceptarInvitacionAEvento',
+    { ...params, copiarAlarmas: params.copiarAlarmas || 0, ignorarComprobacion: params.ignorarComprobacion || 0 },
+    { lookUp },
+  );
 
-export const rejectEventInvitation = sends<OfEvent & { motivoRechazo?: string }>('calendar_rechazarInvitacionAEvento');
+export const rejectEventInvitation = (params: OfEvent & { motivoRechazo?: string }, lookUp?: LookUp<null>) =>
+  saveOnServer('calendar_rechazarInvitacionAEvento', params, { lookUp });

@@ -2,6 +2,7 @@ import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
+import { found, holds, newSince } from '@/service/found';
 import { withHeadStart } from '@/service/headStart';
 import type { Failure } from '@/service/ServiceFailure';
 import { groupsSlice } from '../groupsSlice';
@@ -56,6 +57,11 @@ export const getNetById = ({ idRed }: OfNet) =>
     { pick: firstNet, store: (net) => actions.NETS_GET_BY_ID_SUCCESS({ net }), keepPushed: NET_CHANGES },
   );
 
+/** Whether it is done shows in the net, which is null once it is gone or no longer the person's. */
+export const inNet = (idRed: Id, isDone: (net: NetRecord | null) => boolean) => ({
+  lookUp: found(getNetById({ idRed }), isDone),
+});
+
 export type NewNetParams = {
   idTipoRed: number;
   nombre: string;
@@ -83,6 +89,12 @@ export const addNet = (net: NewNetParams) =>
       pick: firstNet,
       store: (added) => actions.NETS_ADD_NET_SUCCESS({ net: added }),
       quiet: hasReason,
+      lookUp: found(getNets(), (nets, { before, isMe }) =>
+        newSince(before.nets.nets, nets, 'idRed').find(
+          ({ nombre, tipoRed, creador }) =>
+            nombre === net.nombre && sameId(tipoRed?.idTipoRed, net.idTipoRed) && isMe(creador),
+        ),
+      ),
     },
   );
 
@@ -101,7 +113,29 @@ export type NetChanges = {
   unsetUnidireccionalidad?: boolean;
 };
 
+const listed = (items?: string) => items?.split(',').filter(Boolean) ?? [];
+
 export const onlyFilled = (params: object) => Object.fromEntries(Object.entries(params).filter(([, value]) => value));
+
+/** `identidades` are items of "id:name:picture", where id 0 is a new one. */
+function holdsChanges(net: NetRecord | null, changes: NetChanges) {
+  const { nombre, color1, color2, descripcion, imagen, imagenPublica, identidades, idsIdentidadesEliminadas } = changes;
+  const identities = net?.identidadesRed ?? [];
+  const shows = (address = '', picture?: string | null) =>
+    picture === undefined || (picture ? address.includes(picture) : !address);
+  return (
+    holds(net, { nombre, color1, color2, descripcion: Object(descripcion).descripcion ?? descripcion }) &&
+    shows(net?.urlImagen, imagen) &&
+    shows(net?.urlImagenPublica, imagenPublica) &&
+    !!net?.unidireccionalidad ===
+      !!(changes.setUnidireccionalidad || (net?.unidireccionalidad && !changes.unsetUnidireccionalidad)) &&
+    listed(identidades).every((item) => identities.some(({ nombre }) => nombre === item.split(':')[1])) &&
+    !listed(idsIdentidadesEliminadas).some((id) => identities.some(({ idIdentidad }) => sameId(idIdentidad, id)))
+  );
+}
+
+const statusOf = ({ redDeBaja, redObsoleta, redSuspendida }: NetRecord) =>
+  redDeBaja ? 1 : redObsoleta ? 2 : redSuspendida ? 3 : 0;
 
 const removes = (picture?: string | null) => (picture !== undefined && !picture ? 1 : 0);
 
@@ -113,15 +147,30 @@ export const editNet = (changes: OfNet & NetChanges) =>
       eliminarImagen: removes(changes.imagen),
       eliminarImagenPublica: removes(changes.imagenPublica),
     }),
-    { store: (net) => actions.NETS_EDIT_NET_SUCCESS({ net }) },
+    {
+      store: (net) => actions.NETS_EDIT_NET_SUCCESS({ net }),
+      lookUp: found(getNetById(changes), (net) => holdsChanges(net, changes) && net),
+    },
   );
 
 /** Its result is the id of the copy. */
-export const cloneNet = ({ idRed }: OfNet) => saveOnServer<Id>('redes_clonarRed', { idRed });
+export const cloneNet = ({ idRed }: OfNet) =>
+  saveOnServer<Id>(
+    'redes_clonarRed',
+    { idRed },
+    {
+      lookUp: found(getNets(), (nets, { before, isMe }) => {
+        const original = before.nets.nets?.find((net) => sameId(net.idRed, idRed))?.nombre;
+        const added = original ? newSince(before.nets.nets, nets, 'idRed') : [];
+        return added.find(({ nombre, creador }) => isMe(creador) && nombre?.includes(original ?? ''))?.idRed;
+      }),
+    },
+  );
 
 export const deleteNet = (params: OfNet & { idEntorno?: number }) =>
   saveOnServer('redes_deleteRed', params, {
     store: () => actions.NETS_DELETE_NET_SUCCESS({ idNet: params.idRed }),
+    ...inNet(params.idRed, (net) => !net),
   });
 
 /** Also how a manager removes somebody else, whose own list then keeps the net. */
@@ -133,20 +182,31 @@ export const leaveNet = (
       sameId(params.idPersonaEliminada, user.user?.idPersona)
         ? actions.NETS_LEAVE_NET_SUCCESS({ idNet: params.idRed })
         : undefined,
+    lookUp: (before) =>
+      (sameId(params.idPersonaEliminada, before.user.idPersona)
+        ? inNet(params.idRed, (net) => !net)
+        : inMembers(params.idRed, (members) => !hasSeat(members, params))
+      ).lookUp(before),
   });
 
 export const setFavoriteNet = ({ idRed, favorite }: OfNet & { favorite: boolean }) =>
   saveOnServer(
     favorite ? 'redes_setRedFavorita' : 'redes_setRedNoFavorita',
     { idRed },
-    { store: () => actions.NETS_FAVORITE_SUCCESS({ idNet: idRed, favorite }) },
+    {
+      store: () => actions.NETS_FAVORITE_SUCCESS({ idNet: idRed, favorite }),
+      ...inNet(idRed, (net) => !!net?.favorita === favorite),
+    },
   );
 
 export const setHiddenNet = ({ idRed, hidden }: OfNet & { hidden: boolean }) =>
   saveOnServer(
     hidden ? 'redes_setRedOculta' : 'redes_setRedNoOculta',
     { idRed },
-    { store: () => actions.NETS_HIDDEN_SUCCESS({ idNet: idRed, hidden }) },
+    {
+      store: () => actions.NETS_HIDDEN_SUCCESS({ idNet: idRed, hidden }),
+      ...inNet(idRed, (net) => !!net?.oculta === hidden),
+    },
   );
 
 /** The whole net, or one of its groups. */
@@ -156,6 +216,10 @@ export const setMuteNet = ({ idRed, idGrupo, mute }: OfNet & { idGrupo?: Id; mut
       idGrupo
         ? groupsSlice.actions.GROUPS_MUTE_SUCCESS({ idNet: idRed, idGroup: idGrupo, mute })
         : actions.NETS_MUTE_SUCCESS({ idNet: idRed, mute }),
+    ...inNet(idRed, (net) => {
+      const group = net?.grupos?.find((one) => sameId(one.idGrupo, idGrupo));
+      return idGrupo ? !!group && !group.notificaciones === mute : !!net?.silenciada === mute;
+    }),
   });
 
 /** Its result tells whether the server took the new state. */
@@ -163,6 +227,7 @@ export const updateNetStatus = (params: OfNet & { estadoRed: number }) =>
   saveOnServer('redes_setEstadoRed', params, {
     pick: isYes,
     store: (taken) => (taken ? actions.NETS_UPDATE_NET_STATUS(params) : undefined),
+    ...inNet(params.idRed, (net) => !!net && statusOf(net) === params.estadoRed),
   });
 
 /** The caller tells a failure. */
@@ -183,16 +248,44 @@ export const getSuggestMembersMatrix = ({ idRed }: OfNet) =>
     { store: (matrix) => actions.NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }) },
   );
 
+/** The place that a person has in a group, or without one anywhere in the net, through a team or on their own. */
+type Seat = { idPersonaEliminada?: Id; idGrupo?: Id; idEquipo?: Id };
+
+export const hasSeat = (members: NetMembersMatrixRecord, { idPersonaEliminada = 0, idGrupo, idEquipo = -1 }: Seat) =>
+  Object.entries(members.matrix?.personasPorGrupo ?? {}).some(([group, table]) => {
+    const seat = (!idGrupo || sameId(group, idGrupo)) && table?.[idPersonaEliminada];
+    return !!seat && (!seat.equipos || idEquipo in seat.equipos);
+  });
+
+/** Whether it is done shows among the net's members. */
+export const inMembers = (idRed: Id, isDone: (members: NetMembersMatrixRecord) => boolean) => ({
+  lookUp: found(getMembersMatrix({ idRed }), (members) => isDone(members ?? {})),
+});
+
 type RoleChange = OfNet & { idsPersonasModificadas?: Id };
 
+const inRole = (
+  { idRed, idsPersonasModificadas = 0 }: RoleChange,
+  role: 'supervisores' | 'supervisoresCiegos' | 'vips',
+  held: boolean,
+) => inMembers(idRed, (members) => !!members.matrix?.[role]?.[idsPersonasModificadas] === held);
+
 export const toggleSupervisorNet = ({ doSupervisor, ...params }: RoleChange & { doSupervisor: boolean }) =>
-  saveOnServer(doSupervisor ? 'redes_hacerSupervisor' : 'redes_hacerNoSupervisor', params);
+  saveOnServer(
+    doSupervisor ? 'redes_hacerSupervisor' : 'redes_hacerNoSupervisor',
+    params,
+    inRole(params, 'supervisores', doSupervisor),
+  );
 
 export const toggleSupervisorNoReadNet = ({ doSupervisor, ...params }: RoleChange & { doSupervisor: boolean }) =>
-  saveOnServer(doSupervisor ? 'redes_hacerSupervisorCiego' : 'redes_hacerNoSupervisorCiego', params);
+  saveOnServer(
+    doSupervisor ? 'redes_hacerSupervisorCiego' : 'redes_hacerNoSupervisorCiego',
+    params,
+    inRole(params, 'supervisoresCiegos', doSupervisor),
+  );
 
 export const toggleVIPNet = ({ doVIP, ...params }: RoleChange & { doVIP: boolean }) =>
-  saveOnServer(doVIP ? 'redes_hacerVIP' : 'redes_hacerNoVIP', params);
+  saveOnServer(doVIP ? 'redes_hacerVIP' : 'redes_hacerNoVIP', params, inRole(params, 'vips', doVIP));
 
 export const getNetsEnvironmentCollections = ({ idEntorno }: { idEntorno?: number }) =>
   callServer(

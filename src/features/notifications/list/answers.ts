@@ -13,22 +13,30 @@ import {
 import { askNewNetPassword } from '@/features/nets/gate/askPassword';
 import { getEncryptedPassword } from '@/features/nets/passwords';
 import { t } from '@/i18n';
-import { CANCELLED, type ServerAction } from '@/service/callServer';
-import { acceptNewChat, checkNotification, deleteNotification, getNotifications, rejectNewChat } from '../actions';
+import { CANCELLED, type LookUp, type ServerAction } from '@/service/callServer';
+import {
+  acceptNewChat,
+  checkNotification,
+  deleteNotification,
+  foundSettled,
+  getNotifications,
+  rejectNewChat,
+} from '../actions';
 import { notificationsType as types } from '../NotificationUtils';
 import { generateEventCalendarNotificationAlert, typeOf } from '../notificationTexts';
 import type { NotificationAnswer, NotificationRecord } from '../records';
 import { event, eventOf, isRefusal, meeting, net } from './targets';
 
 type Answer = (notification: NotificationRecord, reason: string) => ServerAction;
+type Send = (notification: NotificationRecord, reason: string, lookUp: LookUp<null>) => ServerAction;
 type Answers = { accept: Answer; reject: Answer; takesReason?: true };
 
 /** Sends an answer; once the server has it, the row shows it, and what it was about may open. */
 const settles =
-  (send: Answer, estado?: NotificationAnswer, open?: (notification: NotificationRecord) => ServerAction): Answer =>
+  (send: Send, estado?: NotificationAnswer, open?: (notification: NotificationRecord) => ServerAction): Answer =>
   (notification, reason) =>
   async (dispatch) => {
-    const outcome = await dispatch(send(notification, reason));
+    const outcome = await dispatch(send(notification, reason, foundSettled(typeOf(notification), notification)));
     if (!outcome.ok) return outcome;
     const answered = { ...notification, nueva: false, estado };
     dispatch(checkNotification(answered));
@@ -36,15 +44,15 @@ const settles =
     return open ? dispatch(open(answered)) : outcome;
   };
 
-const acceptNet: Answer =
-  ({ id, red, personaEmite, idEquipo, passwordDeCifrado }) =>
+const acceptNet: Send =
+  ({ id, red, personaEmite, idEquipo, passwordDeCifrado }, _, lookUp) =>
   async (dispatch) => {
     const invitation = { id, net: red, person: personaEmite, idEquipo };
-    if (!passwordDeCifrado) return dispatch(acceptNetInvitation(invitation));
+    if (!passwordDeCifrado) return dispatch(acceptNetInvitation(invitation, lookUp));
     const nuevoPasswordDeCifrado = await askNewNetPassword();
     if (!nuevoPasswordDeCifrado) return CANCELLED;
     const passwords = { passwordDeCifrado: getEncryptedPassword(passwordDeCifrado), nuevoPasswordDeCifrado };
-    return dispatch(acceptNetInvitation({ ...invitation, ...passwords }));
+    return dispatch(acceptNetInvitation({ ...invitation, ...passwords }, lookUp));
   };
 
 const listOf = (lines: (string | undefined)[]) => lines.map((line) => `- ${line ?? ''}\n`).join('');
@@ -55,7 +63,7 @@ const ofEvent = (notification: NotificationRecord) => ({
   idEvento: eventOf(notification).idEvento,
 });
 
-const acceptEvent: Answer = (notification, motivoAceptacion) => async (dispatch) => {
+const acceptEvent: Send = (notification, motivoAceptacion, lookUp) => async (dispatch) => {
   const sameSession = watchSession();
   const alarms = Object.values(notification.avisosOriginales ?? {}).map(generateEventCalendarNotificationAlert);
   const keepsAlarms =
@@ -67,7 +75,7 @@ const acceptEvent: Answer = (notification, motivoAceptacion) => async (dispatch)
     }));
   if (!sameSession()) return CANCELLED;
   const acceptance = { ...ofEvent(notification), motivoAceptacion, copiarAlarmas: Number(keepsAlarms) };
-  const outcome = await dispatch(acceptEventInvitation(acceptance));
+  const outcome = await dispatch(acceptEventInvitation(acceptance, lookUp));
   const collisions = (outcome.ok && outcome.data?.colisiones?.eventos) || [];
   if (collisions.length === 0) return outcome;
   const insists = await confirm(
@@ -75,39 +83,42 @@ const acceptEvent: Answer = (notification, motivoAceptacion) => async (dispatch)
     listOf(collisions.map(({ titulo }) => titulo)),
     { acceptText: t('MSG_aceptar_invitacion'), cancelable: false },
   );
-  return insists ? dispatch(acceptEventInvitation({ ...acceptance, ignorarComprobacion: true })) : CANCELLED;
+  return insists ? dispatch(acceptEventInvitation({ ...acceptance, ignorarComprobacion: true }, lookUp)) : CANCELLED;
 };
 
 /** A meeting whose answer the server refuses is gone, and its notification goes with it. */
 const answerMeeting =
-  (send: typeof acceptMeeting): Answer =>
-  ({ id = '', idNotificacion }) =>
+  (send: typeof acceptMeeting): Send =>
+  ({ id = '', idNotificacion }, _, lookUp) =>
   async (dispatch) => {
-    const outcome = await dispatch(send({ id }));
+    const outcome = await dispatch(send({ id }, lookUp));
     if (isRefusal(outcome)) await dispatch(deleteNotification({ idNotificacion }));
     return outcome;
   };
 
-const acceptChat: Answer =
-  ({ id = '', personaEmite }, motivacion) =>
+const acceptChat: Send =
+  ({ id = '', personaEmite }, motivacion, lookUp) =>
   async (dispatch) => {
     const reply = motivacion && `${t('MSG_con_la_siguiente_respuesta')}\n"${motivacion}"`;
     const question = `${t('MSG_va_a_validar_la_creacion_de_un_nuevo_chat_por_parte_de')} ${bestUserName(personaEmite)} ${reply}`;
     const agreed = await confirm(t('MSG_atencion'), question, { cancelable: false });
-    return agreed ? dispatch(acceptNewChat({ idChat: id, motivacion })) : CANCELLED;
+    return agreed ? dispatch(acceptNewChat({ idChat: id, motivacion }, lookUp)) : CANCELLED;
   };
 
 const ANSWERS: Partial<Record<number, Answers>> = {
   [types.invitacionRed]: {
     accept: settles(acceptNet, 'ACEPTADA', net),
-    reject: settles((invitation) => rejectNetInvitation({ invitation }), 'RECHAZADA'),
+    reject: settles((invitation, _, lookUp) => rejectNetInvitation({ invitation }, lookUp), 'RECHAZADA'),
   },
-  [types.traspasoRed]: { accept: settles(acceptTransferNet, undefined, net), reject: settles(rejectTransferNet) },
+  [types.traspasoRed]: {
+    accept: settles((offer, _, lookUp) => acceptTransferNet(offer, lookUp), undefined, net),
+    reject: settles((offer, _, lookUp) => rejectTransferNet(offer, lookUp)),
+  },
   [types.invitacionEvento]: {
     takesReason: true,
     accept: settles(acceptEvent, 'ACEPTADA', event),
     reject: settles(
-      (invitation, motivoRechazo) => rejectEventInvitation({ ...ofEvent(invitation), motivoRechazo }),
+      (invitation, motivoRechazo, lookUp) => rejectEventInvitation({ ...ofEvent(invitation), motivoRechazo }, lookUp),
       'RECHAZADA',
       net,
     ),
@@ -119,7 +130,7 @@ const ANSWERS: Partial<Record<number, Answers>> = {
   [types.validacionNuevoChat]: {
     takesReason: true,
     accept: settles(acceptChat, 'ACEPTADA'),
-    reject: settles(({ id = '' }, motivacion) => rejectNewChat({ idChat: id, motivacion })),
+    reject: settles(({ id = '' }, motivacion, lookUp) => rejectNewChat({ idChat: id, motivacion }, lookUp)),
   },
 };
 

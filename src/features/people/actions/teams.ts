@@ -51,9 +51,6 @@ export const addMembersTeam = (params: OfTeam & { idsPersonasEnEquipo: string })
 export const removeMemberTeam = (params: OfTeam & { idPersonaIntegrante: number }) =>
   saveOnServer('equipos_delIntegranteDeEquipo', params);
 
-export const teamLeveGroup = (params: OfTeam & { idRed: number; idGrupo: number }) =>
-  saveOnServer('grupos_equipoAbandonarGrupo', params);
-
 /**
  * Creates or edits a team and reads it back. Once the server has taken it, a failed reading is no failure: saving
  * again would make a second team. The data is undefined when the server tells no id.

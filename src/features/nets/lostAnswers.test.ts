@@ -1,0 +1,197 @@
+import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
+import { appOnSandbox } from '@test/sandbox';
+import { demoNets } from '../../../sandbox/features/nets/demoNets';
+import * as groups from './actions/groups';
+import * as invitations from './actions/invitations';
+import * as nets from './actions/nets';
+import type { GroupRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
+
+const app = await appOnSandbox();
+const { callAs } = app.sandbox;
+
+const idRed = demoNets.lake;
+const [IRENE, NEWCOMER, PENDING] = [6, 40, 29];
+
+const listed = (fits: (net: NetRecord) => unknown) => async () =>
+  (await callAs<NetRecord[]>('manager', 'redes_getRedesDePersona')).filter(fits);
+const lake = (fits: (net: NetRecord) => unknown) => listed((net) => net.idRed === idRed && fits(net));
+const grouped = (fits: (group: GroupRecord) => unknown) => async () =>
+  (await callAs<GroupRecord[]>('manager', 'grupos_getGruposDeRedYPersona', { idRed })).filter(fits);
+const members = (count: (matrix: NonNullable<NetMembersMatrixRecord['matrix']>) => unknown) => async () =>
+  Number(count((await callAs<NetMembersMatrixRecord>('manager', 'redes_getMatrix', { idRed })).matrix ?? {}));
+const seat = (idGrupo: number, idPersona: number) =>
+  members(({ personasPorGrupo }) => !!personasPorGrupo?.[idGrupo]?.[idPersona]);
+const idsIn = (matrix: NetMembersMatrixRecord<unknown>['matrix']) =>
+  Object.values(matrix?.sugerencias ?? {})
+    .flatMap((byPerson) => Object.values(byPerson ?? {}).flat())
+    .map((suggestion) => (suggestion as SuggestionRecord).idSugerenciaInvitacion);
+const ownSuggestions = async () =>
+  idsIn((await callAs<NetMembersMatrixRecord>('regular', 'redes_getMatrixSugerir', { idRed })).matrix);
+
+const net = {
+  idTipoRed: 2,
+  nombre: 'Casa nueva',
+  descripcion: '',
+  favorita: false,
+  color1: '#111111',
+  color2: '#FFFFFF',
+  imagen: null,
+  imagenPublica: null,
+  idEntorno: 1,
+  idPersonaCreador: 1,
+};
+const settings = {
+  idRed,
+  nombre: 'Cubiertas',
+  descripcion: 'De zinc',
+  color: '#3b6ff4',
+  conAcuseDeRecibo: true,
+  conEnvioEmailConPublicacionActividades: false,
+};
+
+const rows: LostAnswer[] = [
+  { method: 'redes_addRed', press: () => nets.addNet(net), held: listed(() => true) },
+  { method: 'redes_clonarRed', press: () => nets.cloneNet({ idRed }), held: listed(() => true) },
+  { method: 'redes_deleteRed', press: () => nets.deleteNet({ idRed, idEntorno: 1 }), held: listed(() => true) },
+  {
+    method: 'redes_updateRed',
+    press: () => nets.editNet({ idRed, nombre: 'Casa nueva' }),
+    held: lake(({ nombre }) => nombre === 'Casa nueva'),
+  },
+  {
+    method: 'redes_updateRed',
+    name: 'a new identity',
+    press: () => nets.editNet({ idRed, identidades: '0:Obra:0' }),
+    held: async () => (await lake(() => true)())[0]?.identidadesRed,
+  },
+  {
+    method: 'redes_setRedNoFavorita',
+    press: () => nets.setFavoriteNet({ idRed, favorite: false }),
+    held: lake(({ favorita }) => favorita),
+  },
+  {
+    method: 'redes_setRedOculta',
+    press: () => nets.setHiddenNet({ idRed, hidden: true }),
+    held: lake(({ oculta }) => oculta),
+  },
+  {
+    method: 'redes_silenciarRed',
+    press: () => nets.setMuteNet({ idRed, mute: true }),
+    held: lake(({ silenciada }) => silenciada),
+  },
+  {
+    method: 'redes_silenciarRed',
+    name: 'a group',
+    press: () => nets.setMuteNet({ idRed, idGrupo: 3, mute: true }),
+    held: grouped(({ notificaciones }) => notificaciones),
+  },
+  {
+    method: 'redes_setEstadoRed',
+    press: () => nets.updateNetStatus({ idRed, estadoRed: 2 }),
+    held: lake(({ redObsoleta }) => redObsoleta),
+  },
+  {
+    method: 'redes_hacerVIP',
+    press: () => nets.toggleVIPNet({ idRed, idsPersonasModificadas: IRENE, doVIP: true }),
+    held: members(({ vips }) => Object.keys(vips ?? {}).length),
+  },
+  {
+    method: 'redes_abandonarRed',
+    name: 'somebody else',
+    press: () => nets.leaveNet({ idRed, idPersonaEliminada: IRENE, idEquipo: -1 }),
+    held: seat(2, IRENE),
+  },
+  {
+    method: 'redes_abandonarRed',
+    press: () => nets.leaveNet({ idRed: demoNets.market, idPersonaEliminada: 1 }),
+    held: listed(() => true),
+  },
+
+  {
+    method: 'grupos_addGrupo',
+    press: () => groups.addGroupToNet({ ...settings, idTipoGrupo: 1, idPersonaCreador: 1 }),
+    held: grouped(() => true),
+  },
+  {
+    method: 'grupos_updateGrupo',
+    press: () => groups.editGroupToNet({ ...settings, idGrupo: 4 }),
+    held: grouped(({ nombre }) => nombre === 'Cubiertas'),
+  },
+  {
+    method: 'grupos_deleteGrupo',
+    press: () => groups.deleteGroupToNet({ idRed, idGrupo: 4 }),
+    held: grouped(() => true),
+  },
+  {
+    method: 'grupos_modificarOrdenGrupos',
+    press: () => groups.sortGroupsNet({ idRed, idsGrupos: '2,1,3,4,5,6,7,8,9,10,11,12' }),
+    held: grouped(({ idGrupo, orden }) => idGrupo === 1 && orden === 2),
+  },
+  {
+    method: 'grupos_abandonarGrupo',
+    press: () => groups.leaveGroup({ idRed, idGrupo: 4, idPersonaEliminada: IRENE }),
+    held: seat(4, IRENE),
+  },
+  {
+    method: 'grupos_asignarIdentidadPersonaGrupo',
+    press: () => groups.addIdentityToPersonGroup({ idRed, idGrupo: 6, idIdentidad: 1, idPersonaAsignada: IRENE }),
+    held: members(({ personasPorGrupo }) => personasPorGrupo?.[6]?.[IRENE]?.idIdentidad === 1),
+  },
+
+  {
+    method: 'invitaciones_invitarARed',
+    press: () => invitations.sendInvitationToNet({ idRed, personasInvitadas: `${NEWCOMER}:-1` }),
+    held: seat(1, NEWCOMER),
+  },
+  {
+    method: 'invitaciones_invitarAGrupo',
+    press: () => invitations.sendInvitationToGroupNet({ idRed, personasInvitadas: `${NEWCOMER}:4:-1` }),
+    held: seat(4, NEWCOMER),
+  },
+  {
+    method: 'invitaciones_eliminarInvitacionesARed',
+    press: () => invitations.deleteInvitationToNet({ idRed, datosInvitaciones: `${PENDING}:-1` }),
+    held: seat(1, PENDING),
+  },
+  {
+    method: 'invitaciones_eliminarInvitacionesAGrupo',
+    press: () => invitations.deleteInvitationToNetGroup({ idRed, datosInvitaciones: `${PENDING}:1:-1` }),
+    held: seat(1, PENDING),
+  },
+  {
+    method: 'invitaciones_rechazarSugerenciaInvitacion',
+    open: () => [nets.getMembersMatrix({ idRed })],
+    press: (state) =>
+      invitations.rejectSuggestInvitation({
+        idRed,
+        idsSugerenciasInvitaciones: idsIn(state.nets.members?.[idRed]?.matrix)[0] ?? 0,
+      }),
+    held: members((matrix) => idsIn(matrix).length),
+  },
+  {
+    method: 'invitaciones_eliminarSugerenciaInvitaciones',
+    who: 'regular',
+    open: () => [nets.getSuggestMembersMatrix({ idRed })],
+    press: (state) =>
+      invitations.deleteSuggestNetGroupsInvitation({
+        idRed,
+        idsSugerenciasInvitaciones: idsIn(state.nets.suggesMembers?.[idRed]?.matrix)[0] ?? 0,
+      }),
+    held: ownSuggestions,
+  },
+  {
+    method: 'invitaciones_sugerirInvitacion',
+    who: 'regular',
+    press: () => invitations.suggestNetGroupsInvitation({ idRed, idsPersonasSugeridas: `${NEWCOMER}:4` }),
+    held: ownSuggestions,
+  },
+];
+
+testLostAnswers(
+  app,
+  rows.map((row) => ({
+    who: 'manager',
+    open: () => [nets.getNets(), groups.getGroupsByNet({ idRed })],
+    ...row,
+  })),
+);
