@@ -23,11 +23,11 @@ export const found =
   };
 
 /** The records that weren't there before. */
-export const newSince = <Item, Key extends keyof Item>(
-  before: readonly Item[] | null | undefined,
+export const newSince = <Item extends Partial<Record<Key, Id>>, Key extends string>(
+  before: readonly Partial<Record<Key, Id>>[] | null | undefined,
   now: readonly Item[],
   id: Key,
-) => now.filter((item) => !before?.some((held) => sameId(held[id] as Id, item[id] as Id)));
+) => now.filter((item) => !before?.some((held) => sameId(held[id], item[id])));
 
 /** The server sends a number as text or as a number, and nothing as null, false, 0 or an empty text. */
 const plain = (value: unknown) => (value === true ? '1' : String(value || ''));

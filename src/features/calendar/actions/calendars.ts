@@ -3,6 +3,7 @@ import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
+import { found, holds, newSince } from '@/service/found';
 import { CALENDAR_CHANGES, calendarsSlice } from '../calendarsSlice';
 import type { CalendarRecord, CalendarsById, CatalogueEntry, CatalogueRecord, Place } from '../records';
 
@@ -40,24 +41,37 @@ export const getCalendarsByNetAndGroup = (place: { idRed: number; idGrupo: numbe
 
 type Look = { nombre: string; color: string };
 
+const inCalendar = (idCalendario: Id, isDone: (calendar?: CalendarRecord) => boolean) => ({
+  lookUp: found(getOwnCalendars(), (data) => isDone(data?.CalendariosPorId?.[idCalendario])),
+});
+
 export const addCalendar = (look: Look) =>
   saveOnServer<{ idCalendario?: Id } | null>('calendar_addCalendar', look, {
     store: (data) =>
       data?.idCalendario
         ? actions.CALENDARS_ADD_CALENDAR({ ...look, idCalendario: data.idCalendario })
         : getOwnCalendars(),
+    lookUp: found(getOwnCalendars(), (data, { before }) =>
+      newSince(
+        Object.values(before.calendars.calendars ?? {}),
+        Object.values(data?.CalendariosPorId ?? {}),
+        'idCalendario',
+      ).find((calendar) => holds(calendar, look)),
+    ),
     ...toldByScreen,
   });
 
 export const editCalendar = (calendar: Look & { idCalendario: Id }) =>
   saveOnServer('calendar_updateCalendar', calendar, {
     store: () => actions.CALENDARS_EDIT_CALENDAR(calendar),
+    ...inCalendar(calendar.idCalendario, (held) => holds(held, calendar)),
     ...toldByScreen,
   });
 
 export const deleteCalendar = (calendar: { idCalendario: Id }) =>
   saveOnServer('calendar_delCalendar', calendar, {
     store: () => actions.CALENDARS_DELETE_CALENDAR(calendar),
+    ...inCalendar(calendar.idCalendario, (held) => !held),
     ...toldByScreen,
   });
 
@@ -65,7 +79,10 @@ export const toggleShowCalendar = ({ idCalendario, show }: { idCalendario: Id; s
   saveOnServer(
     show ? 'calendar_mostrarCalendario' : 'calendar_ocultarCalendario',
     { idCalendario },
-    { store: () => actions.CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS({ idCalendar: idCalendario, show }) },
+    {
+      store: () => actions.CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS({ idCalendar: idCalendario, show }),
+      ...inCalendar(idCalendario, (held) => !held?.oculto === show),
+    },
   );
 
 function catalogue(method: string, store: (entries: CatalogueEntry[]) => Action) {

@@ -5,6 +5,7 @@ import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { formatServerTime, parseServerTime, wallClockAt, wallClockValue } from '@/core/utils/serverTime';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import type { FileToUpload } from '@/service/uploads/records';
 import { uploadToServer } from '@/service/uploads/uploadToServer';
 import { getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
@@ -12,6 +13,7 @@ import { calendarsSlice, EVENT_CHANGES } from '../calendarsSlice';
 import { INVITATIONS } from '../mapEvents';
 import type { CalendarEventRecord, EventsByCalendars } from '../records';
 import { getOwnCalendars, toldByScreen } from './calendars';
+import { foundEvent } from './foundEvent';
 
 const { actions } = calendarsSlice;
 
@@ -181,6 +183,7 @@ function saveEvent(method: string, event: EventParams & EventOwner & Scope & { i
       store: ({ idEvento, collisions }) =>
         collisions.length ? undefined : refreshEvent({ idEvento, isRecurrent: !!(scope || event.repeticionFreq) }),
       analytics,
+      lookUp: foundEvent(event),
     },
   );
 }
@@ -205,6 +208,7 @@ export const deleteEventCalendar = ({ idEvento, ...scope }: Scope & { idEvento: 
     { idEvento, ...scopeOf(scope) },
     {
       store: () => [actions.CALENDARS_DELETE_EVENT_SUCCESS({ idEvento }), ...(scopeOf(scope) ? [reloadEvents()] : [])],
+      lookUp: found(getEventByEventId({ idEvento }), (event) => !event),
       ...toldByScreen,
     },
   );
@@ -213,7 +217,11 @@ export const cancelReservation = (booking: { idEvento: Id; fechaFin: string; idA
   saveOnServer(
     'almacenesYRecursos_gestionarPrestamoRecurso',
     { ...booking, cancelacion: true },
-    { store: () => refreshEvent(booking), ...toldByScreen },
+    {
+      store: () => refreshEvent(booking),
+      lookUp: found(getEventByEventId(booking), (event) => !event?.permisos?.puedeCancelar),
+      ...toldByScreen,
+    },
   );
 
 export type ReportFilters = { soloAceptados?: boolean; idPersonaCreador?: number };

@@ -2,7 +2,9 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { isPersonalStatusDigitalDisconnect } from '@/core/utils/UserUtils';
 import { userSlice } from '@/features/session/userSlice';
 import { saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { usersSlice } from '../usersSlice';
+import { getUsersByIds } from './users';
 
 type StatusChange = {
   idEstadoPersona: number;
@@ -24,6 +26,10 @@ export function setPersonalStatus({ idEstadoPersona, idPersonaEstado, fechaFin, 
   };
   return saveOnServer('personas_setEstadoPersona', params, {
     analytics: true,
+    lookUp: (before) =>
+      found(getUsersByIds({ idsPersonas: String(idPersonaEstado ?? before.user.idPersona) }), ([person]) =>
+        sameId(person?.estado?.idEstadoPersona, idEstadoPersona),
+      )(before),
     store: (_, { user }) => {
       if (idPersonaEstado === undefined) return userSlice.actions.USER_SET_STATUS_SUCCESS({ idEstadoPersona });
       const inDirectory = usersSlice.actions.USERS_SET_STATUS_SUCCESS({ idPersonaEstado, idEstadoPersona });

@@ -1,6 +1,7 @@
 import { watchSession } from '@/core/sessionScope';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import type { PersonSkillRecord, SkillRecord } from '../records';
 import { skillsSlice } from '../skillsSlice';
 
@@ -26,11 +27,23 @@ export const getSkillsByUser = ({ idUser }: { idUser: Id }) =>
     },
   );
 
-const addSkillUser = ({ idEntornoHabilidad }: Pick<SkillRecord, 'idEntornoHabilidad'>) =>
-  saveOnServer('habilidades_addHabilidadPersona', { idEntornoHabilidad });
+const inSkills = (idUser: Id, isDone: (skills: PersonSkillRecord[]) => boolean) => ({
+  lookUp: found(getSkillsByUser({ idUser }), isDone),
+});
 
-const deleteSkillUser = ({ idPersonaHabilidad }: Pick<PersonSkillRecord, 'idPersonaHabilidad'>) =>
-  saveOnServer('habilidades_deleteHabilidadPersona', { idPersonaHabilidad });
+const addSkillUser = (idUser: Id, { idEntornoHabilidad }: Pick<SkillRecord, 'idEntornoHabilidad'>) =>
+  saveOnServer(
+    'habilidades_addHabilidadPersona',
+    { idEntornoHabilidad },
+    inSkills(idUser, (skills) => skills.some((skill) => sameId(skill.idEntornoHabilidad, idEntornoHabilidad))),
+  );
+
+const deleteSkillUser = (idUser: Id, { idPersonaHabilidad }: Pick<PersonSkillRecord, 'idPersonaHabilidad'>) =>
+  saveOnServer(
+    'habilidades_deleteHabilidadPersona',
+    { idPersonaHabilidad },
+    inSkills(idUser, (skills) => !skills.some((skill) => sameId(skill.idPersonaHabilidad, idPersonaHabilidad))),
+  );
 
 /** The skills that the person has ticked or unticked, by catalogue id. */
 export type SkillTicks = Readonly<Record<number, boolean>>;
@@ -50,8 +63,8 @@ export const updateOwnSkills =
       claim: claims.find(({ idEntornoHabilidad }) => Number(idEntornoHabilidad) === Number(id)),
     }));
     const calls = [
-      ...touched.filter(({ ticked, claim }) => ticked && !claim).map(addSkillUser),
-      ...touched.flatMap(({ ticked, claim }) => (!ticked && claim ? [deleteSkillUser(claim)] : [])),
+      ...touched.filter(({ ticked, claim }) => ticked && !claim).map((skill) => addSkillUser(idUser, skill)),
+      ...touched.flatMap(({ ticked, claim }) => (!ticked && claim ? [deleteSkillUser(idUser, claim)] : [])),
     ];
     if (calls.length === 0) return DONE;
 

@@ -1,4 +1,6 @@
+import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
 import type { TeamRecord } from '../records';
 import { teamsSlice } from '../teamsSlice';
 
@@ -34,22 +36,40 @@ export const addTeam = (fields: TeamFields) =>
     { ...fields, idsPersonasEnEquipo: '' },
     {
       pick: (added?: Partial<OfTeam> | null) => added?.idEquipo ?? null,
+      lookUp: found(
+        getTeams(),
+        (teams, { before }) =>
+          newSince(before.teams.teams, teams, 'idEquipo').find(({ nombre }) => nombre === fields.nombre)?.idEquipo,
+      ),
     },
   );
 
 export const editTeam = (fields: OfTeam & TeamFields) =>
-  saveOnServer('equipos_updateEquipo', fields, { pick: (): number | null => fields.idEquipo });
+  saveOnServer('equipos_updateEquipo', fields, {
+    pick: (): number | null => fields.idEquipo,
+    lookUp: found(getTeam(fields), (team) => holds(team, fields) && fields.idEquipo),
+  });
 
 /** With `borrarEnCascada` the members also leave the nets that the team brought them into. */
 export const deleteTeam = (params: OfTeam & { borrarEnCascada: boolean }) =>
-  saveOnServer('equipos_delEquipo', params, { store: () => actions.TEAMS_DELETE_TEAM_SUCCESS(params) });
+  saveOnServer('equipos_delEquipo', params, {
+    store: () => actions.TEAMS_DELETE_TEAM_SUCCESS(params),
+    lookUp: found(getTeam(params), (team) => !team),
+  });
+
+const isMember = (team: TeamRecord | undefined, id: Id) =>
+  !!team?.integrantes?.some(({ idPersona }) => sameId(idPersona, id));
 
 /** `idsPersonasEnEquipo` are the ids joined by commas. */
 export const addMembersTeam = (params: OfTeam & { idsPersonasEnEquipo: string }) =>
-  saveOnServer('equipos_addIntegrantesEnEquipo', params);
+  saveOnServer('equipos_addIntegrantesEnEquipo', params, {
+    lookUp: found(getTeam(params), (team) => params.idsPersonasEnEquipo.split(',').every((id) => isMember(team, id))),
+  });
 
 export const removeMemberTeam = (params: OfTeam & { idPersonaIntegrante: number }) =>
-  saveOnServer('equipos_delIntegranteDeEquipo', params);
+  saveOnServer('equipos_delIntegranteDeEquipo', params, {
+    lookUp: found(getTeam(params), (team) => !isMember(team, params.idPersonaIntegrante)),
+  });
 
 /**
  * Creates or edits a team and reads it back. Once the server has taken it, a failed reading is no failure: saving

@@ -1,0 +1,60 @@
+import { type Id, sameId } from '@/core/utils/sameId';
+import { parseServerTime, wallClockValue } from '@/core/utils/serverTime';
+import { callServer, type LookUp } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
+import type { CalendarEventRecord, EventsByCalendars } from '../records';
+import type { EventParams, SavedEvent, Scope } from './events';
+
+type Sent = EventParams & Scope & { idEvento?: Id };
+
+const wallValue = (text?: string) => {
+  const time = parseServerTime(text);
+  return time && wallClockValue(time);
+};
+
+/** The events of the day on which the event starts, in the time zone in which it was written. */
+function eventsOfItsDay({ fechaInicio, timezone }: Sent) {
+  const { year, month = 1, date } = parseServerTime(fechaInicio) ?? {};
+  const from = { yearStart: year, monthStart: month - 1, dateStart: date };
+  return callServer(
+    'calendar_listEvents',
+    { ...from, yearEnd: year, monthEnd: month - 1, dateEnd: date, timezone },
+    {
+      pick: (data: { eventosPorCalendario?: EventsByCalendars } | null) =>
+        Object.values(data?.eventosPorCalendario ?? {}).flatMap(({ eventos }) => eventos?.filter((one) => !!one) ?? []),
+    },
+  );
+}
+
+const startsAsSent = (event: CalendarEventRecord, { titulo, fechaInicio, horaInicio, diaCompleto }: Sent) =>
+  event.titulo === titulo &&
+  wallValue(event.fechaInicioStr) === wallValue(diaCompleto ? fechaInicio : `${fechaInicio} ${horaInicio}`);
+
+function isAsSent(event: CalendarEventRecord, sent: Sent) {
+  const { descripcion, ocupado, fechaFinIndeterminada, diaCompleto } = sent;
+  const alarms = Object.values(event.avisos ?? {}).map(({ accion, unidad, cantidad }) => [accion, unidad, cantidad]);
+  const guests = event.invitados?.map(({ persona }) => String(persona?.idPersona)) ?? [];
+  return (
+    startsAsSent(event, sent) &&
+    holds(event, { descripcion, ocupado, fechaFinIndeterminada, diaCompleto: !!diaCompleto }) &&
+    (!!diaCompleto || wallValue(event.fechaFinStr) === wallValue(`${sent.fechaFin} ${sent.horaFin}`)) &&
+    holds(event.ubicacion?.ubicacion, { ubicacion: sent.ubicacion }) &&
+    holds(event.repeticion, { freq: sent.repeticionFreq }) &&
+    alarms.map((alarm) => alarm.join(':')).join(',') === sent.avisos &&
+    guests.sort().join(',') === sent.invitados.split(',').filter(Boolean).sort().join(',')
+  );
+}
+
+/** A new event, and what is changed of a series' part, stands there with an id of its own. */
+export function foundEvent(sent: Sent): LookUp<SavedEvent> {
+  const { idEvento, soloEsteEvento, todosEnAdelante } = sent;
+  return found(eventsOfItsDay(sent), (events, { before, isMe }) => {
+    const event =
+      idEvento && !soloEsteEvento && !todosEnAdelante
+        ? events.find((one) => sameId(one.idPadre ?? one.idEvento, idEvento) && isAsSent(one, sent))
+        : newSince(before.calendars.mappedEvents, events, 'idEvento').find(
+            (one) => isMe(one.persona) && startsAsSent(one, sent),
+          );
+    return event && { idEvento: idEvento ?? event.idPadre ?? event.idEvento, collisions: [] };
+  });
+}

@@ -1,0 +1,100 @@
+import { testLostAnswers } from '@test/lostAnswers';
+import { appOnSandbox } from '@test/sandbox';
+import { allEvents } from '../../../sandbox/features/calendar/model';
+import * as calendars from './actions/calendars';
+import * as events from './actions/events';
+import { getParamsToGetEvents } from './CalendarUtils';
+import { eventParameters, newDraft } from './components/editor/eventDraft';
+import type { CalendarRecord, CalendarsById } from './records';
+
+const app = await appOnSandbox();
+const { callAs } = app.sandbox;
+
+const MINE = 1_000_021;
+const MADRID = 'Europe/Madrid';
+const june = getParamsToGetEvents({ year: 2041, month: 5, timeZone: MADRID, numPreviousMonths: 0, numLaterMonths: 0 });
+const event = {
+  ...eventParameters(newDraft(undefined, Date.UTC(2041, 5, 3, 10)), 0),
+  titulo: 'Replanteo',
+  timezone: MADRID,
+  idCalendario: MINE,
+};
+
+const owned = (fits: (look: CalendarRecord) => unknown) => async () => {
+  const answer = await callAs<{ CalendariosPorId: CalendarsById }>('regular', 'calendar_listOwnCalendars');
+  return Object.values(answer.CalendariosPorId).filter(fits);
+};
+const stored = () => [...allEvents(app.sandbox.world).values()];
+const titled = async () => stored().filter(({ titulo }) => titulo === 'Replanteo');
+/** The regular member's own event of that kind. */
+const mine = (repeats: boolean) => {
+  const found = stored().find((one) => one.idCalendario === MINE && !!one.repeat === repeats);
+  if (!found) throw new Error('The demo agenda has none');
+  return found;
+};
+
+const look = { nombre: 'Obra', color: '#25B174' };
+const open = () => [calendars.getOwnCalendars(), events.getEventsCalendars(june)];
+
+testLostAnswers(app, [
+  { method: 'calendar_addCalendar', open, press: () => calendars.addCalendar(look), held: owned(() => true) },
+  {
+    method: 'calendar_updateCalendar',
+    open,
+    press: () => calendars.editCalendar({ ...look, idCalendario: MINE }),
+    held: owned(({ nombre }) => nombre === 'Obra'),
+  },
+  {
+    method: 'calendar_delCalendar',
+    open,
+    press: () => calendars.deleteCalendar({ idCalendario: 1_000_024 }),
+    held: owned(() => true),
+  },
+  {
+    method: 'calendar_ocultarCalendario',
+    open,
+    press: () => calendars.toggleShowCalendar({ idCalendario: MINE, show: false }),
+    held: owned(({ oculto }) => oculto),
+  },
+  { method: 'calendar_addEvent', open, press: () => events.addEventCalendar(event), held: titled },
+  {
+    method: 'calendar_addEvent',
+    name: 'a series in another time zone',
+    open,
+    press: () =>
+      events.addEventCalendar({
+        ...event,
+        timezone: 'America/Bogota',
+        repeticionFreq: 'SEMANAL',
+        repeticionFin: '30/06/2041',
+      }),
+    held: titled,
+  },
+  {
+    method: 'calendar_updateEvent',
+    open,
+    press: () => events.editEventCalendar({ ...event, idEvento: String(mine(false).id) }),
+    held: titled,
+  },
+  {
+    method: 'calendar_updateEvent',
+    name: 'one of a series',
+    open,
+    press: () => events.editEventCalendar({ ...event, idEvento: `${mine(true).id}_3`, soloEsteEvento: 1 }),
+    held: titled,
+  },
+  {
+    method: 'calendar_delEvent',
+    open: () => [events.addEventCalendar(event), events.getEventsCalendars(june)],
+    press: ({ calendars: { mappedEvents } }) =>
+      events.deleteEventCalendar({ idEvento: mappedEvents?.find(({ text }) => text === 'Replanteo')?.idEvento ?? '' }),
+    held: titled,
+  },
+  {
+    method: 'calendar_delEvent',
+    name: 'one of a series',
+    open,
+    press: () => events.deleteEventCalendar({ idEvento: `${mine(true).id}_3`, soloEsteEvento: 1 }),
+    held: async () => mine(true).repeat?.skipped.size,
+  },
+]);
