@@ -63,7 +63,8 @@ const stumble = () => {
 
 test.each([
   ['pick', { pick: stumble }, false],
-  ['store', { store: stumble }, true],
+  ['the store of a read', { store: stumble }, false],
+  ['the store of a write', { store: stumble, tellsEveryFailure: true }, true],
 ])('an exception in %s is reported and never shown', async (_, options, ok) => {
   const server = fakeServer();
   expect(await store.dispatch(callServer('m', {}, options))).toMatchObject({ ok });

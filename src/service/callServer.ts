@@ -8,6 +8,7 @@ import { noteNewerChanges } from './newerChanges';
 import { asResponseRecord, isResponseRecord, type Params, type ServiceRequest } from './records';
 import { request } from './request';
 import { CANCELLED_BY_USER, describeFailure, type Failure, NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
+import { withoutNulls } from './withoutNulls';
 
 /** How every server action settles. It never rejects. */
 export type Outcome<Result = unknown> = { ok: true; data: Result } | { ok: false; failure: Failure };
@@ -94,7 +95,7 @@ export function runCall<Result = unknown, Data = Result>(
     const isWanted = () => sameSession() && (options.stillWanted?.(getState()) ?? true);
     const newerChanges = noteNewerChanges(keepPushed, dispatch);
     const call = async (transactionID?: string) => {
-      const data = await send(getState(), transactionID);
+      const data = withoutNulls(await send(getState(), transactionID));
       if (!isWanted()) throw new ServiceFailure(CANCELLED_BY_USER);
       return pick ? pick(data) : (data as unknown as Result);
     };
@@ -117,7 +118,6 @@ export function runCall<Result = unknown, Data = Result>(
       newerChanges.stop();
     }
 
-    // The server has done its work. Were a stumble from here on a failure, a retry would do it twice.
     try {
       if (analytics) sendLogEvent({ logEvent: method, data: analytics === true ? undefined : analytics });
       newerChanges.putUnder(() => {
@@ -125,6 +125,8 @@ export function runCall<Result = unknown, Data = Result>(
       });
     } catch (error) {
       reportFault(error, method);
+      // A write has been done, and a retry would do it twice. Of a read nothing came, and its screen must not wait.
+      if (!tellsEveryFailure) return { ok: false, failure: describeFailure(error) };
     }
     return { ok: true, data: result };
   };

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { createAppStore } from '@/app/store/createStore';
 import type { Outcome } from './callServer';
 import { createPager, type Page } from './paging';
 
@@ -26,6 +27,16 @@ test('each mark is asked once, a page that adds nothing is followed, and a mark 
   await pager.more();
   expect(marks()).toEqual([undefined, 0, 2, 2, 3]);
   expect(pager.getState()).toEqual({ ids: ['a', 'b', 'c'], hasMore: false });
+});
+
+test('an action that throws is a fault, and the list can be asked for again', async () => {
+  createAppStore();
+  const answers = [() => Promise.reject(new Error('no list')), async () => page('a')];
+  const pager = createPager<string, number>(() => answers.shift()?.() ?? Promise.resolve(FAILED));
+  await pager.reload();
+  expect(pager.getState()).toMatchObject({ failed: 'first', failure: { kind: 'fault' } });
+  await pager.retry();
+  expect(pager.getState().ids).toEqual(['a']);
 });
 
 test('a failed reload keeps the pages and their next mark', async () => {

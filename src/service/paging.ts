@@ -1,6 +1,7 @@
 import { watchSession } from '@/core/sessionScope';
 import type { Outcome } from './callServer';
 import type { Failure } from './ServiceFailure';
+import { settled } from './settled';
 
 /** `mark` is absent for the first page. `stillWanted` goes to `callServer`, which then stores no late answer. */
 export type PageRequest<Mark> = { mark?: Mark; stillWanted: () => boolean };
@@ -38,7 +39,7 @@ export function createPager<Id, Mark>(loadPage: (request: PageRequest<Mark>) => 
     const mark = asking === 'more' ? next : undefined;
     const { ids: held, hasMore } = state;
     show({ ids: held, hasMore, asking });
-    const outcome = await loadPage({ mark, stillWanted });
+    const outcome = await settled(() => loadPage({ mark, stillWanted }));
     if (!stillWanted()) return;
     if (!outcome.ok) return show({ ids: held, hasMore, failure: outcome.failure, failed: asking });
 

@@ -3,6 +3,7 @@ import type { Thunk } from '@/core/store/store';
 import { reportFault } from '@/service/errors/reportFault';
 import type { SocketMessage } from '@/service/socket/records';
 import { onFlaggedSignal, onRefreshSignal } from '@/service/socket/refreshSignals';
+import { withoutNulls } from '@/service/withoutNulls';
 import { refreshCounters, socketKinds } from './socketKinds';
 
 let lastChatMessage: SocketMessage['mensajeChat'];
@@ -13,8 +14,9 @@ onSessionEnd(() => {
 });
 
 export const manageSocketMessage =
-  (payload: unknown): Thunk =>
+  (pushed: unknown): Thunk =>
   (dispatch, getState) => {
+    const payload = withoutNulls(pushed);
     const state = getState();
     const signedIn = !!state.user.user;
     const message = (typeof payload === 'object' && payload ? payload : {}) as SocketMessage;

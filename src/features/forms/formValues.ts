@@ -81,7 +81,7 @@ export function getValuesChanged(form: Filling, changedTables: number[]): FormVa
     const { idFormularioComponente, valor } = component;
     const nuevo = heldValue(form, component);
     const id = allOptions(component).find(({ Valor }) => Valor === valor)?.Id ?? NO_OPTION;
-    if (nuevo) changes[idOf(component)] = { idFormularioComponente, anterior: { id, valor }, nuevo };
+    if (nuevo) changes[idOf(component)] = { idFormularioComponente, anterior: { id, valor: valor ?? null }, nuevo };
   }
   const blank = { id: NO_OPTION, valor: '' };
   for (const id of changedTables)

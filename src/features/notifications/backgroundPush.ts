@@ -1,12 +1,13 @@
 import { getCredentials } from '@/core/LocalStore';
 import type { PushMessage } from '@/platform/push';
+import { withoutNulls } from '@/service/withoutNulls';
 import { setDeliveredNotificationsPayload } from './delivered';
 import { showLocalPushNotification } from './localNotification';
 import type { PushPayloadRecord } from './records';
 
 export function parsePayload(text: unknown): PushPayloadRecord | null {
   try {
-    const payload: unknown = JSON.parse(String(text));
+    const payload: unknown = withoutNulls(JSON.parse(String(text)));
     return typeof payload === 'object' ? payload : null;
   } catch {
     return null;

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { Outcome, ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
+import { settled } from '@/service/settled';
 
 export type Load = { failure?: Failure; retry: () => void };
 
@@ -21,7 +22,7 @@ export function useLoad<Args extends unknown[], Result>(
   });
   if (state.key !== key) setState({ key, attempt: 0 });
   const { attempt, outcome, data } = state.key === key ? state : { attempt: 0, outcome: undefined, data: undefined };
-  const ask = useEffectEvent(() => action && dispatch(action(...args)));
+  const ask = useEffectEvent(() => action && settled(() => dispatch(action(...args))));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the key and the attempt stand for the arguments
   useEffect(() => {

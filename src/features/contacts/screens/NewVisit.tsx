@@ -19,6 +19,7 @@ import type { ActivityRecord } from '@/features/activities/records';
 import { visitIdsGroups } from '@/features/nets/GroupUtils';
 import type { NetRecord } from '@/features/nets/records';
 import { t } from '@/i18n';
+import { asItCame } from '@/service/withoutNulls';
 import { addVisita, editVisita, getResposablesVisita } from '../visits/actions';
 import { momentOf, requestOf, type VisitData, type VisitRecord, visitDataOf } from '../visits/visitData';
 
@@ -93,7 +94,7 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
             ...request,
             id: visit._id,
             idActividad: activity.idActividad,
-            menciones: JSON.stringify(visit.menciones ?? []),
+            menciones: JSON.stringify(asItCame(visit.menciones ?? [])),
             idActividadFormulario: activity.formulario?.idActividadFormulario,
           })
         : addVisita({ ...request, idPersonaVisitada: host?.idPersona });

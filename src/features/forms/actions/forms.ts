@@ -3,6 +3,7 @@ import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
 import { inTurn } from '@/service/inTurn';
+import { asItCame } from '@/service/withoutNulls';
 import { GROUP_FORM } from '../FormsUtils';
 import { formsSlice } from '../formsSlice';
 import type {
@@ -147,7 +148,7 @@ export function pasteValuesForm({
       },
     },
   ]);
-  const valoresACopiar = JSON.stringify(Object.fromEntries(values));
+  const valoresACopiar = JSON.stringify(asItCame(Object.fromEntries(values)));
   return saveOnServer('formularios_copiarValores', { idActividadFormulario, valoresACopiar });
 }
 

@@ -28,7 +28,7 @@ type TicketsPage = {
 function nextMark({ arrayTickets, noExistenMasTickets, ...keys }: TicketsPage): Mark | undefined {
   if (noExistenMasTickets || !keys.paginacionSiguienteNumero) return undefined;
   return {
-    paginacionClaveFecha: keys.paginacionClaveFecha,
+    paginacionClaveFecha: keys.paginacionClaveFecha ?? null,
     paginacionNumero: keys.paginacionSiguienteNumero,
     afterFew: !!arrayTickets && arrayTickets.length < FEW_TICKETS,
   };

@@ -3,6 +3,7 @@ import type { Id } from '@/core/utils/sameId';
 import { type LookUp, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
 import { cannotTell } from '@/service/lostAnswers';
+import { asItCame } from '@/service/withoutNulls';
 import type { NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
 import { getSuggestMembersMatrix, hasSeat, inMembers } from './nets';
 
@@ -108,7 +109,7 @@ export const acceptNetInvitation = ({ id, net, person, idEquipo, ...passwords }:
 export const rejectNetInvitation = ({ invitation }: { invitation: { id?: Id } }, lookUp?: LookUp<null>) =>
   saveOnServer(
     'invitaciones_rechazarInvitacionARed',
-    { idRedInvitacion: invitation.id, invitacion: invitation },
+    { idRedInvitacion: invitation.id, invitacion: asItCame(invitation) },
     { lookUp },
   );
 

@@ -11,7 +11,10 @@ import { closeAppUntilReturn } from '../gates/closeAppUntilReturn';
 export const checkAppVersion = (): ServerAction<VersionRecord> => async (dispatch) => {
   const params = { appVersion: AppConfig.version, appId: `${AppConfig.appName}.${os}` };
   const outcome = await dispatch(
-    callServer('apps_checkVersion', params, { store: appSlice.actions.APP_CHECK_VERSION }),
+    callServer('apps_checkVersion', params, {
+      pick: (version: VersionRecord = {}) => version,
+      store: appSlice.actions.APP_CHECK_VERSION,
+    }),
   );
   // The splash waits for a verdict, so every kind of failure must give one.
   if (!outcome.ok) dispatch(appSlice.actions.APP_CHECK_VERSION_ERROR());
