@@ -4,6 +4,7 @@ import { DONE, type Outcome, type ServerAction, toldIfFails } from '@/service/ca
 import { createPager, type PageRequest } from '@/service/paging';
 import { getTasksByPerson, resetTaskPanel, setCurrentTasksPanel } from '../../actions/tasks';
 import { STATES_IN_ORDER } from '../../columns';
+import type { ByState } from '../../records';
 import { isOfferedIn } from './filterTypes';
 import { type PanelView, panelQuery, type Sort, sortOf, storedSorts } from './panelQuery';
 
@@ -36,15 +37,37 @@ export function createPanel({ dispatch, getState }: AppStore) {
   const isAsked = (state: number) => panelQuery(view, idUser).idsEstados.includes(state);
   const isLoaded = () => Object.keys(getState().tasks.tasksByState).length > 0;
 
+  const column = (state: number) => {
+    const { tasksByState, idOffsetByState } = getState().tasks;
+    return { ids: tasksByState[state] ?? [], next: idOffsetByState[state] ?? undefined };
+  };
+  /** The last page of each column, with all that the column held then. */
+  const lastPages: ByState<{ mark?: string; ids: readonly string[] }> = {};
+
+  function hasLostTasks(state: number) {
+    const held = new Set(column(state).ids);
+    return lastPages[state]?.ids.some((id) => !held.has(id));
+  }
+
   const loadPage =
     (state: number) =>
     async ({ mark, stillWanted }: PageRequest<string>) => {
-      const request = { ...panelQuery(view, idUser, state), idOffset: mark };
-      const outcome =
-        handedOver ?? (isAsked(state) ? await dispatch(getTasksByPerson(request, { stillWanted })) : DONE);
-      if (!outcome.ok) return outcome;
-      const { tasksByState, idOffsetByState } = getState().tasks;
-      return { ok: true as const, data: { ids: tasksByState[state] ?? [], next: idOffsetByState[state] } };
+      const read = async (idOffset?: string): Promise<Outcome> => {
+        const request = { ...panelQuery(view, idUser, state), idOffset };
+        const outcome =
+          handedOver ?? (isAsked(state) ? await dispatch(getTasksByPerson(request, { stillWanted })) : DONE);
+        if (outcome.ok) lastPages[state] = { mark: idOffset, ids: column(state).ids };
+        return outcome;
+      };
+      let next = mark;
+      // The server counts its way to a page: when tasks leave, those behind them move up into the page before.
+      if (mark && hasLostTasks(state)) {
+        const outcome = await read(lastPages[state]?.mark);
+        if (!outcome.ok) return outcome;
+        next = column(state).next;
+      }
+      const outcome = mark && !next ? DONE : await read(next);
+      return outcome.ok ? { ok: true as const, data: column(state) } : outcome;
     };
   const columns = STATES_IN_ORDER.map((state) => ({ state, pager: createPager(loadPage(state)) }));
 

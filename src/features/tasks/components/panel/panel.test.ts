@@ -1,6 +1,8 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { getUserDefaults } from '@/features/session/actions/preferences';
+import { changeStateTask } from '../../actions/tasks';
+import type { ByState, TaskRecord } from '../../records';
 import { createPanel, type Panel } from './createPanel';
 import { type Comparator, type FilterTypeId, filtrosOf, newEntry } from './filterTypes';
 import { storedSorts } from './panelQuery';
@@ -62,6 +64,21 @@ test('one request fills all columns, and a page that failed is asked for again',
   expect(pending()).toHaveLength(20);
   await pager.retry();
   expect(pending()).toHaveLength(40);
+});
+
+test('no task is skipped when others have left the column, whichever page is the last', async () => {
+  const { dispatch, getState, pager, pending } = await openPanel();
+  for (const from of [0, 20]) {
+    const mayClose = (id: string) => getState().tasks.tasks[id]?.permisos?.puedeCambiarEstadoGlobal;
+    const idTarea = pending()?.slice(from).find(mayClose) ?? '';
+    expect(await dispatch(changeStateTask({ idTarea, idNuevoEstado: 4 }))).toMatchObject({ ok: true });
+    await expect.poll(pending).not.toContain(idTarea);
+    await pager.more();
+  }
+  const query = { ...lastLoad(), idsEstados: 1, numTareas: pending()?.length, idOffset: 0 };
+  const column = await sandbox.callAs<{ arrayTareasPorEstado: ByState<TaskRecord[]> }>('manager', LOAD, query);
+  expect(pending()).toEqual(column.arrayTareasPorEstado[1]?.map(({ idTarea }) => String(idTarea)));
+  expect(pending()?.length).toBeGreaterThan(40);
 });
 
 test('a late page of the former panel is dropped', async () => {
