@@ -1,4 +1,4 @@
-import { type ComponentType, memo, type ReactElement, useEffect, useMemo, useState } from 'react';
+import { type ComponentType, memo, type ReactElement, useEffect, useMemo, useRef, useState } from 'react';
 import { RefreshControl, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
@@ -43,7 +43,15 @@ export function PagedList<Id, RowProps extends object = object>({
   const MemoRow = useMemo(() => memo(Row as ComponentType<{ id: Id }>), [Row]);
   const [pulled, setPulled] = useState(false);
   const [endSeen, setEndSeen] = useState<{ key?: string; count: number }>();
+  const heights = useRef({ list: 0, content: 0 });
   const count = ids?.length ?? 0;
+  const seeEnd = () => setEndSeen({ key, count });
+
+  // Rows that all fit never scroll, and leave the content as high as it was: the list then tells of no end.
+  function measure(measured?: Partial<typeof heights.current>) {
+    const { list, content } = Object.assign(heights.current, measured);
+    if (count > 0 && list > 0 && content <= list) seeEnd();
+  }
 
   // The list tells of its end only once. That may be during a reload, or before a page whose rows the caller hides.
   const atEnd = count === 0 || (endSeen?.count === count && endSeen.key === key);
@@ -74,9 +82,20 @@ export function PagedList<Id, RowProps extends object = object>({
   );
   function footer() {
     if (count === 0) return null;
-    if (failed === 'more') return notice;
     // The spinner keeps its room while no page is on its way, so that nothing jumps when one is asked for.
-    return complete ? <ListFinalMark /> : <View style={styles.nextPage}>{asking && <LoadingMore />}</View>;
+    const end = complete ? (
+      <ListFinalMark />
+    ) : (
+      <View testID="next-page" style={styles.nextPage}>
+        {asking && <LoadingMore />}
+      </View>
+    );
+    // A new one for each page: it is laid out after the page's rows, also where these change no height.
+    return (
+      <View key={count} onLayout={() => measure()}>
+        {failed === 'more' ? notice : end}
+      </View>
+    );
   }
 
   return (
@@ -92,7 +111,9 @@ export function PagedList<Id, RowProps extends object = object>({
         {...list}
         data={ids ?? NO_IDS}
         renderItem={({ item }) => <MemoRow id={item} {...rowProps} />}
-        onEndReached={() => setEndSeen({ key, count })}
+        onLayout={({ nativeEvent }) => measure({ list: nativeEvent.layout.height })}
+        onContentSizeChange={(_, content) => measure({ content })}
+        onEndReached={seeEnd}
         refreshControl={<RefreshControl refreshing={pulled} onRefresh={refresh} colors={[AppColors.primary]} />}
         contentContainerStyle={[styles.content, contentContainerStyle]}
         ListEmptyComponent={placeholder()}

@@ -1,0 +1,58 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server';
+import { stops } from '../test/walk/stops';
+import { phone } from './support/browser';
+import { expect, test } from './support/fixtures';
+import { walkTo } from './support/walk';
+
+const LISTS = [
+  'files',
+  'folders',
+  'incidences',
+  'incidencesSupervisorMode',
+  'timeline',
+  'notifications',
+  'timelineMessages',
+  'search-hits',
+  'times',
+  'tasksPanel',
+];
+
+function open(page: Page, sandbox: Sandbox, list: string) {
+  const stop = stops.find(({ name }) => name === list);
+  if (!stop) throw new Error(`No row is called ${list}`);
+  return walkTo(page, sandbox, stop);
+}
+
+/** The rooms for a next page that are in view: a list that still has one there has stopped too early. */
+const rooms = (page: Page) =>
+  page.getByTestId('next-page').evaluateAll(
+    (found) =>
+      found.filter((room) => {
+        const { left, right, top, height } = room.getBoundingClientRect();
+        return height > 0 && top < innerHeight && left < innerWidth && right > 0;
+      }).length,
+  );
+
+for (const list of LISTS) {
+  test(`${list} goes on until it fills the tallest screen, or ends`, async ({ newPhone, sandbox }) => {
+    const page = await newPhone({ ...phone, viewport: { width: 800, height: 3000 } });
+    await open(page, sandbox, list);
+    await expect(page.getByTestId('next-page').or(page.getByLabel('Fin de la lista')).first()).toBeAttached();
+    await expect.poll(() => rooms(page)).toBe(0);
+  });
+}
+
+// Ten files a page, each 65 high. A list asks once less than its own height lies below what is in view.
+for (const [width, height, pages] of [
+  [360, 420, 1],
+  [412, 915, 3],
+] as const) {
+  test(`at ${width} × ${height} the files ask for ${pages} pages, and for none in vain`, async ({
+    newPhone,
+    sandbox,
+  }) => {
+    await open(await newPhone({ ...phone, viewport: { width, height } }), sandbox, 'files');
+    expect(sandbox.calls('ficheros_getFicherosDePersona')).toHaveLength(pages);
+  });
+}
