@@ -23,18 +23,16 @@ async function drag(page: Page, target: Locator, dx: number, dy: number) {
 test.describe('the action sheet', () => {
   test.beforeEach(({ page }) => openGallery(page, 'Sheet'));
 
-  test('hands back one entry, the very one, 750 ms after a double tap', async ({ page }) => {
+  test('hands back one entry, the very one of a double tap, once it has left the screen', async ({ page }) => {
     await button(page, 'Menu').click();
-    const waited = await button(page, 'Reply').evaluate(async (row: HTMLElement) => {
-      const tapped = performance.now();
+    const left = await button(page, 'Reply').evaluate(async (row: HTMLElement) => {
       row.click();
       document.querySelector<HTMLElement>('[aria-label=Delete]')?.click();
       while (!document.querySelector('[data-testid=answers]')?.textContent) await new Promise(requestAnimationFrame);
-      return performance.now() - tapped;
+      return !document.querySelector('[aria-modal]');
     });
-    expect(waited).toBeGreaterThanOrEqual(745);
+    expect(left).toBe(true);
     await expect(answers(page)).toHaveText('closed | given reply');
-    await expect(modals(page)).toHaveCount(0);
   });
 
   test('opens another from its own choice, and hands back reactions', async ({ page }) => {

@@ -17,3 +17,6 @@ export const appState: AppStateSource = {
     return () => subscription.remove();
   },
 };
+
+/** A closed window hands its focus to the one below this much later. A field that is focused before gets no keyboard. */
+export const FOCUS_RETURNS_MS: number = 50;

@@ -19,3 +19,5 @@ const twin: AppStateTwin = expose('appState', {
 document.addEventListener('visibilitychange', () => twin.set(pageState()));
 
 export const appState: AppStateSource = { current: () => twin.state, subscribe: listeners.add };
+
+export const FOCUS_RETURNS_MS: number = 0;

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { lockOverlays } from '@/components/ui/overlays/lock';
 import { OverlayHost } from '@/components/ui/overlays/OverlayHost';
 import { endSessionScope } from '@/core/sessionScope';
 import type { SheetOption } from './SheetOption';
@@ -24,19 +25,51 @@ beforeEach(() => {
 });
 afterEach(() => act(() => endSessionScope('signOut')));
 
-it('hands back the first tapped entry itself, after 750 ms', async () => {
+const laterPresses = {
+  'another entry': () => fireEvent.click(screen.getByText('Move')),
+  'the backdrop': () => {
+    fireEvent.mouseDown(screen.getByTestId('backdrop'));
+    fireEvent.mouseUp(screen.getByTestId('backdrop'));
+  },
+  Escape: () => fireEvent.keyUp(document, { key: 'Escape' }),
+};
+
+it.each(Object.entries(laterPresses))('keeps the first choice when %s is pressed while it leaves', async (_, press) => {
   const chosen = await open([copy, move]);
   fireEvent.click(screen.getByText('Copy'));
-  fireEvent.click(screen.getByText('Move'));
-  await pass(749);
-
+  press();
+  await pass(100);
+  press();
   expect(chosen).not.toHaveBeenCalled();
-  await pass(2000);
+  await pass(200);
+  expect(screen.queryByText('Copy')).toBeNull();
   expect(chosen).toHaveBeenCalledOnce();
   expect(chosen.mock.calls[0]?.[0]).toBe(copy);
 });
 
-it('gives a choice to the opening it was made in, also when another opens during the wait', async () => {
+it.each(['the backdrop', 'Escape'] as const)('chooses nothing when %s is pressed first', async (where) => {
+  const chosen = await open([copy, move]);
+  laterPresses[where]();
+  fireEvent.click(screen.getByText('Copy'));
+  await pass(300);
+  expect(chosen).toHaveBeenCalledExactlyOnceWith(undefined);
+});
+
+it('holds a choice back while the app is locked, and drops it if the session ends there', async () => {
+  for (const ends of [false, true]) {
+    const chosen = await open([copy]);
+    const gate = new AbortController();
+    fireEvent.click(screen.getByText('Copy'));
+    act(() => lockOverlays(gate.signal));
+    await pass(5000);
+    expect(chosen).not.toHaveBeenCalled();
+    if (ends) act(() => endSessionScope('signOut'));
+    await act(async () => gate.abort());
+    expect(chosen).toHaveBeenCalledExactlyOnceWith(ends ? undefined : copy);
+  }
+});
+
+it('gives a choice to the opening it was made in, also when another opens while it leaves', async () => {
   const first = await open([copy]);
   fireEvent.click(screen.getByText('Copy'));
   const second = await open([move]);

@@ -1,11 +1,10 @@
+import { whenUnlocked } from '@/components/ui/overlays/lock';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { watchSession } from '@/core/sessionScope';
 import { sleep } from '@/core/utils/sleep';
+import { FOCUS_RETURNS_MS } from '@/platform/appState';
 import { ActionSheet } from './ActionSheet';
 import type { Chosen, SheetOption } from './SheetOption';
-
-/** Lets the sheet leave the screen before the caller opens a picker, a camera or another sheet. */
-const ANSWER_DELAY = 750;
 
 let shown: AbortController | undefined;
 
@@ -23,17 +22,20 @@ export async function chooseOption<Option extends SheetOption>(
   shown = new AbortController();
   const { signal } = shown;
 
-  const answer = await new Promise<{ chosen?: Chosen<Option> } | undefined>((answered) => {
-    const onAnswer = (chosen?: SheetOption) => answered({ chosen: chosen as Chosen<Option> | undefined });
-    void openOverlay(
-      ({ dismiss }) => (
-        <ActionSheet options={options} wantsSearch={isFormSelect} onAnswer={onAnswer} onHidden={dismiss} />
-      ),
-      { signal },
-    ).then(() => answered(undefined));
-  });
-  if (!answer) return undefined;
-
-  await sleep(ANSWER_DELAY);
-  return sameSession() ? answer.chosen : undefined;
+  // Only the first answer counts: the sheet can still be pressed while it leaves.
+  let answer: { chosen?: Chosen<Option> } | undefined;
+  const onAnswer = (chosen?: SheetOption) => {
+    answer ??= { chosen: chosen as Chosen<Option> | undefined };
+  };
+  // It answers once it has left: until then it keeps every touch from the screen, which still shows the old value.
+  await openOverlay(
+    ({ dismiss }) => (
+      <ActionSheet options={options} wantsSearch={isFormSelect} onAnswer={onAnswer} onHidden={dismiss} />
+    ),
+    { signal },
+  );
+  if (FOCUS_RETURNS_MS) await sleep(FOCUS_RETURNS_MS);
+  // A choice may open a camera or another app, which would lie above the lock.
+  await whenUnlocked();
+  return sameSession() ? answer?.chosen : undefined;
 }

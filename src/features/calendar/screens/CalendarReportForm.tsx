@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { useState } from 'react';
+import { type Dispatch, type SetStateAction, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
@@ -161,7 +161,7 @@ function NewFilter({
 }: {
   filter?: Filter;
   added: Filter[];
-  onChange: (filter: Filter) => void;
+  onChange: Dispatch<SetStateAction<Filter | undefined>>;
   onAdd: () => void;
 }) {
   const related = useLoad(getRelatedUsers);
@@ -186,7 +186,7 @@ function NewFilter({
       { id: 'si', name: t('MSG_si'), sent: true },
       { id: 'no', name: t('MSG_no'), sent: false },
     ]);
-    if (filter && value) onChange({ ...filter, value });
+    if (value) onChange((before) => before && { ...before, value });
   }
 
   return (
@@ -213,7 +213,8 @@ function NewFilter({
         data={related.data?.users}
         loading={related.loading}
         onSelectItem={({ data: person }) => {
-          if (filter) onChange({ ...filter, value: { name: bestUserName(person), sent: person.idPersona } });
+          const value = { name: bestUserName(person), sent: person.idPersona };
+          onChange((before) => before && { ...before, value });
           setPicking(false);
         }}
         onCloseModal={() => setPicking(false)}

@@ -78,8 +78,7 @@ export function useFileMenu({ activity, onChange }: Host) {
 
   async function openMenu(file: FileRecord, signing = false) {
     const chosen = await chooseOption(generateOptionsSelect(file, signing));
-    // The sheet answers after a pause, in which the person may have gone back.
-    if (chosen && navigation.isFocused()) await handlers[chosen.id](file);
+    if (chosen) await handlers[chosen.id](file);
   }
 
   return { busy, openMenu };

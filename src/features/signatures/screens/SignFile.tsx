@@ -43,7 +43,6 @@ function WithCertificate({ route }: Props) {
   const form = formOf(route.params);
   const load = useLoad(getCertificates);
   const certificates = useAppSelector((state) => state.certificates.certificates);
-  const choice = useSubmit();
   const [chosenId, setChosenId] = useState<number>();
   const certificate =
     certificates?.length === 1
@@ -60,7 +59,7 @@ function WithCertificate({ route }: Props) {
   return (
     <SignatureForm
       {...form}
-      isComplete={!!certificate && !choice.busy}
+      isComplete={!!certificate}
       onConfirm={(text, allowLeaving) => {
         if (!certificate) return;
         allowLeaving();
@@ -71,7 +70,7 @@ function WithCertificate({ route }: Props) {
         id="certificate"
         label={t('MSG_certificado_FIRMA_DIGITAL')}
         selectedItemValue={certificate?.nombre}
-        handleOpenSelect={certificates?.length === 0 ? () => push('certificates') : () => choice.whileBusy(choose)}
+        handleOpenSelect={certificates?.length === 0 ? () => push('certificates') : choose}
       />
       <LoadHint loads={[load]} />
     </SignatureForm>

@@ -5,7 +5,6 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
-import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { goBack, navigate } from '@/core/navigation/navigation';
@@ -33,8 +32,6 @@ export function SignatureImagePosition({ route }: ScreenProps<'autofirmaSignatur
   const pages = useLoad(getNumPagesFile, { idFichero: file.idFichero });
   const [signPage, setSignPage] = useState(0);
   const [marker, setMarker] = useState(FIRST_BOX);
-  // The sheet answers after a pause: going on meanwhile would sign the page that was chosen before.
-  const choice = useSubmit();
   const nameOf = (page: number) => (page ? String(page) : t('MSG_todas'));
 
   async function choosePage() {
@@ -53,7 +50,7 @@ export function SignatureImagePosition({ route }: ScreenProps<'autofirmaSignatur
         label={t('MVL_pagina_a_firmar')}
         selectedItemValue={nameOf(signPage)}
         disabled={pages.loading}
-        handleOpenSelect={() => choice.whileBusy(choosePage)}
+        handleOpenSelect={choosePage}
       />
       <LoadHint loads={[pages]} />
       <PagePreview file={file} page={signPage || 1}>
@@ -67,7 +64,6 @@ export function SignatureImagePosition({ route }: ScreenProps<'autofirmaSignatur
         cancelBtnText={t('MSG_volver')}
         cancelBtnAction={goBack}
         confirmBtnText={t('MSG_continuar')}
-        confirmBtnDisabled={choice.busy}
         confirmBtnAction={() => navigate('autofirmaSign', { file, signatureImage, marker, signPage })}
       />
     </View>

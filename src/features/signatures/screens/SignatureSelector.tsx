@@ -36,9 +36,8 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
   const [kind, setKind] = useState<StampKind>();
   const [marker, setMarker] = useState<Marker>(FIRST_BOX);
   const { busy, submit } = useSubmit();
-  // One question at a time. The sheet answers after a pause, in which a signature would take the stamp chosen before,
-  // and a double press would ask twice and send twice.
-  const choice = useSubmit();
+  // A double press would ask twice and send twice.
+  const asking = useSubmit();
   const isPlaced = !isStamp || !!kind;
 
   async function chooseKind() {
@@ -51,12 +50,13 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
     if (!chosen) return;
     if (chosen.id === 'nada') return setKind(undefined);
     const { width, height, puedeRotar } = signaturesTypes[chosen.id];
-    const { x, y, turn } = kind ? marker : FIRST_BOX;
     setKind(chosen.id);
-    setMarker(keptOnPage({ x, y, width, height, turn: puedeRotar ? turn : 0 }));
+    setMarker((before) => {
+      const { x, y, turn } = kind ? before : FIRST_BOX;
+      return keptOnPage({ x, y, width, height, turn: puedeRotar ? turn : 0 });
+    });
   }
-  const openKinds = () => choice.whileBusy(chooseKind);
-  useHeader({ openMenu: isStamp && !busy ? openKinds : undefined });
+  useHeader({ openMenu: isStamp && !busy ? chooseKind : undefined });
 
   async function sign() {
     const where = `${t('MSG_el_documento_se_va_a_firmar_en_DOSPUNTOS')} \n\n${t('MSG_todas_las_paginas')}\n`;
@@ -99,7 +99,7 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
             <Button
               title={t('MVL_elegir_el_sello')}
               icon="signature"
-              onPress={openKinds}
+              onPress={chooseKind}
               style={[styles.choose, { top: layout.top + 40 }]}
             />
           )
@@ -108,8 +108,8 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
       <FooterScreen
         leftComponent={<CheckBox label={t('MSG_firmar_todas_las_paginas')} checked disabled />}
         confirmBtnText={t('MSG_firmar_FIRMA_DIGITAL')}
-        confirmBtnDisabled={!isPlaced || choice.busy}
-        confirmBtnAction={() => choice.whileBusy(sign)}
+        confirmBtnDisabled={!isPlaced || asking.busy}
+        confirmBtnAction={() => asking.whileBusy(sign)}
       />
       {busy && <BusyCover />}
     </View>

@@ -42,15 +42,15 @@ export function WorkAreaUsers({ navigation, route }: ScreenProps<'workAreaUsers'
   const { busy, submit } = useSubmit();
   const editable = canEdit(workArea);
 
-  function change(next: WorkAreaMember[]) {
-    setMembers(sortMembers(next));
+  function change(changed: (before: WorkAreaMember[]) => WorkAreaMember[]) {
+    setMembers((before) => sortMembers(changed(before)));
     setChecked(NOBODY);
   }
-  const people = useMemberPicker(owner, members, change);
+  const people = useMemberPicker(owner, members, (next) => change(() => next));
 
   async function expel(leaving: WorkAreaMember[]) {
     if (await confirm(t(leaving.length > 1 ? 'MSG_expulsar_usuarios' : 'MSG_expulsar_usuario')))
-      change(without(members, leaving));
+      change((before) => without(before, leaving));
   }
 
   async function openMenu(member: WorkAreaMember) {

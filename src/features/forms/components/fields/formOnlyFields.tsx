@@ -107,7 +107,8 @@ export function RegisterForm({ component }: FieldProps) {
 
   async function choose() {
     if (load.failure) load.retry();
-    setNet((await chooseOption(nets?.map(({ idRed, nombre }) => ({ id: idRed, name: nombre })))) ?? net);
+    const chosen = await chooseOption(nets?.map(({ idRed, nombre }) => ({ id: idRed, name: nombre })));
+    if (chosen) setNet(chosen);
   }
 
   async function register() {

@@ -5,7 +5,6 @@ import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
-import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import type { ListedPerson } from '@/containers/picker/PersonRow';
 import { UsersSelector } from '@/containers/UsersSelector';
@@ -37,7 +36,6 @@ export function useSignerFields() {
   const [isChoosing, setIsChoosing] = useState(false);
   const [person, setPerson] = useState<ListedPerson | null>();
   const [chosenCode, setChosenCode] = useState<PhoneCodeRecord>();
-  const choice = useSubmit();
   const [typed, setTyped] = useState({ name: '', email: '', phone: '' });
   const type = (id: keyof typeof typed, text: string) => setTyped({ ...typed, [id]: text });
   const code = chosenCode ?? (codes.length === 1 ? codes[0] : undefined);
@@ -50,7 +48,7 @@ export function useSignerFields() {
   }
 
   const signer: Signer | undefined =
-    person && code && !choice.busy && typed.phone && (!isOutsider || (typed.name && typed.email))
+    person && code && typed.phone && (!isOutsider || (typed.name && typed.email))
       ? {
           idPersonaQueFirma: Number(person.idPersona),
           nombrePersonaQueFirma: isOutsider ? typed.name : '',
@@ -91,12 +89,7 @@ export function useSignerFields() {
           />
         </>
       )}
-      <SelectForm
-        id="code"
-        label={t('MSG_ext_pais')}
-        selectedItemValue={code?.codigo}
-        handleOpenSelect={() => choice.whileBusy(chooseCode)}
-      />
+      <SelectForm id="code" label={t('MSG_ext_pais')} selectedItemValue={code?.codigo} handleOpenSelect={chooseCode} />
       <InputForm
         id="phone"
         label={t('MSG_num_de_telefono_de_verificacion_de_la_firma')}

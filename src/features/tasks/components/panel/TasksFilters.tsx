@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
+import { type Dispatch, type SetStateAction, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { RemoveButton } from '@/components/ui/controls/IconButton';
@@ -100,7 +100,9 @@ export function TasksFilters({ panel, appliedFilters, resolve, dismiss, busy }: 
   );
 }
 
-function Builder({ panel, draft, onChange }: { panel: PanelId; draft?: Draft; onChange: (draft: Draft) => void }) {
+type BuilderProps = { panel: PanelId; draft?: Draft; onChange: Dispatch<SetStateAction<Draft | undefined>> };
+
+function Builder({ panel, draft, onChange }: BuilderProps) {
   const scope = { mirarPublicas: panel === 'my-community' || panel === 'following' };
   const users = useAppSelector(({ tasks }) => tasks.usersToFilters[scopeKey(scope)]);
   const nets = useAppSelector(({ tasks }) => tasks.netsToFilters[scopeKey(scope)]);
@@ -108,7 +110,7 @@ function Builder({ panel, draft, onChange }: { panel: PanelId; draft?: Draft; on
   useLoad(nets ? undefined : getNetsToFilters, scope);
   const teams = useLoad(draft?.type === 'asignadoEnEquipo' ? getTeams : undefined).data;
   const type = draft && typeOfFiltres[draft.type];
-  const change = (fields: Partial<Draft>) => draft && onChange({ ...draft, ...fields });
+  const change = (fields: Partial<Draft>) => onChange((before) => before && { ...before, ...fields });
   const valueText = { label: t('MSG_valor'), placeholder: t('MSG_valor') };
   // Only whole nets can be left out.
   const groups = draft?.comparator === 'eq' ? draft.value?.groups : undefined;
