@@ -32,14 +32,14 @@ export function createPager<Id, Mark>(loadPage: (request: PageRequest<Mark>) => 
     for (const listener of listeners) listener();
   }
 
-  async function ask(asking: 'first' | 'more'): Promise<void> {
+  async function ask(asking: 'first' | 'more', load = loadPage): Promise<void> {
     const request = ++lastRequest;
     const sameSession = watchSession();
     const stillWanted = () => request === lastRequest && sameSession();
     const mark = asking === 'more' ? next : undefined;
     const { ids: held, hasMore } = state;
     show({ ids: held, hasMore, asking });
-    const outcome = await settled(() => loadPage({ mark, stillWanted }));
+    const outcome = await settled(() => load({ mark, stillWanted }));
     if (!stillWanted()) return;
     if (!outcome.ok) return show({ ids: held, hasMore, failure: outcome.failure, failed: asking });
 
@@ -62,6 +62,8 @@ export function createPager<Id, Mark>(loadPage: (request: PageRequest<Mark>) => 
     },
     /** Asks for the first page. The pages held, and their next mark, stay until it has come. */
     reload: () => ask('first'),
+    /** Begins anew with a first page that came some other way, or with its failure. */
+    take: (first: Outcome<Page<Id, Mark>>) => ask('first', async () => first),
     more: async () => (state.hasMore && !state.asking ? ask('more') : undefined),
     /** Asks again for what failed. */
     retry: () => ask(state.failed ?? 'first'),

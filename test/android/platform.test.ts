@@ -53,7 +53,7 @@ test('the app reaches its home', async () => {
 
 test('the screen in front ends above the keyboard', async () => {
   const moveKeyboard = (event: string, height: number) => phone.emit(event, { endCoordinates: { height } });
-  // It has a spacer of its own, and must not be raised twice.
+  // Its field lies at the foot, and must be raised once.
   phone.navigation.push('quirbo');
   await phone.settle();
   const { key } = phone.navigation.getStackRoutes().at(-1) ?? {};

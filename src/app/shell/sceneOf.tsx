@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { Loading } from '@/components/ui/Loading';
-import { KeyboardClearance } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
+import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { AppStyles } from '@/components/ui/theme';
 import type { TableRouteName } from '@/core/navigation/params';
 import { isIOS } from '@/platform/os';
@@ -20,9 +20,8 @@ export function sceneOf(name: TableRouteName) {
     if (UNWRAPPED.includes(name)) return <Screen {...props} />;
     return (
       <SafeAreaView edges={['bottom']} style={AppStyles.container}>
-        <KeyboardClearance>
-          <Screen {...props} />
-        </KeyboardClearance>
+        <Screen {...props} />
+        <PlatformAwareKeyboardSpacer />
       </SafeAreaView>
     );
   };

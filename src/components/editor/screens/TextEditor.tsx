@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { clamp } from '@/core/utils/numbers';
@@ -41,7 +40,6 @@ export function TextEditor({ navigation, route }: ScreenProps<'textEditor'>) {
   return (
     <View style={AppStyles.container}>
       <EditorBody editing={editing} onPressAddImage={addPicture} onPressImage={handlePressImage} />
-      <PlatformAwareKeyboardSpacer />
       {pressed && (
         <ResizePanel
           width={pressed.size.width}

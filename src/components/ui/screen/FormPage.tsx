@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { pageColumn } from '../theme';
-import { PlatformAwareKeyboardSpacer } from './PlatformAwareKeyboardSpacer';
 
 /** A screen of form rows that scroll, with a footer that stays above the keyboard. */
 export function FormPage({ footer, children }: { footer?: ReactNode; children: ReactNode }) {
@@ -11,7 +10,6 @@ export function FormPage({ footer, children }: { footer?: ReactNode; children: R
         <View style={styles.form}>{children}</View>
       </ScrollView>
       {footer}
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }

@@ -1,29 +1,16 @@
 import { useIsFocused } from '@react-navigation/native';
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { isIOS } from '@/platform/os';
 import { useInsets } from './useInsets';
 
-const IsClear = createContext(false);
-
-/** Around a whole screen: its content ends above the keyboard, and the spacers in it take no further room. */
-export function KeyboardClearance({ children }: { children: ReactNode }) {
-  const inFront = useIsFocused();
-  return (
-    <>
-      <IsClear value>{children}</IsClear>
-      {inFront && <PlatformAwareKeyboardSpacer />}
-    </>
-  );
-}
-
 /**
  * Placed last, it keeps what is above it clear of the keyboard. The app draws from edge to edge, so Android does not
- * shrink the window for it; a browser does, and reports no keyboard. The navigator's screens have one around them
- * already, and a modal's layer makes room by itself, so with `isModal` it takes none.
+ * shrink the window for it; a browser does, and reports no keyboard. `sceneOf` puts one under each screen, and a
+ * modal's layer makes room by itself: only the login, the home and what else reaches the bottom edge place their own.
  */
-export function PlatformAwareKeyboardSpacer({ isModal }: { isModal?: boolean }) {
-  const isClear = useContext(IsClear);
+export function PlatformAwareKeyboardSpacer() {
+  const inFront = useIsFocused();
   const { bottom } = useInsets();
   const [height, setHeight] = useState(() => (Keyboard.isVisible() ? (Keyboard.metrics()?.height ?? 0) : 0));
   useEffect(() => {
@@ -38,5 +25,5 @@ export function PlatformAwareKeyboardSpacer({ isModal }: { isModal?: boolean }) 
     };
   }, []);
   // Screens already end above the system's bottom bar, which only iOS counts into the keyboard's height.
-  return isModal || isClear ? null : <View style={{ height: Math.max(0, height - (isIOS ? bottom : 0)) }} />;
+  return inFront ? <View style={{ height: Math.max(0, height - (isIOS ? bottom : 0)) }} /> : null;
 }

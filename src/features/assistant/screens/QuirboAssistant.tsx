@@ -3,7 +3,6 @@ import { useMemo, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { copyText } from '@/components/ui/outside/copyText';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
@@ -131,7 +130,6 @@ function Conversation({ document }: { document?: AnalysedDocument }) {
       <Countdown style={styles.countdown} />
       <MessageList messages={rows} host={host} />
       <Composer say={say} voice={voice} />
-      <PlatformAwareKeyboardSpacer />
       {voice.listening && <ListeningOverlay />}
       {longText && <AssistantTextInfoModal text={longText} onCloseModal={closeLongText} />}
     </View>

@@ -8,7 +8,6 @@ import { HeaderButton } from '@/components/ui/headers/HeaderButton';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
@@ -103,7 +102,6 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
         confirmBtnAction={save}
         confirmBtnDisabled={!nombre.trim()}
       />
-      <PlatformAwareKeyboardSpacer />
       <PasswordConfirmationModal
         show={askingPassword}
         infoText={t('MSG_introduzca_su_contrasena_para_eliminar_el_calendario')}

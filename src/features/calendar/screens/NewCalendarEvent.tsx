@@ -6,7 +6,6 @@ import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
@@ -174,7 +173,6 @@ export function NewCalendarEvent({ route: { params } }: ScreenProps<'newCalendar
           />
         }
       />
-      <PlatformAwareKeyboardSpacer />
       {busy && <BusyCover />}
     </>
   );

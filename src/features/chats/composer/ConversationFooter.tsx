@@ -14,6 +14,7 @@ import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach
 import { getFilename, typeFiles } from '@/features/files/FilesUtils';
 import { updateEmojisMoreUsed } from '@/features/session/actions/preferences';
 import { t } from '@/i18n';
+import { isIOS } from '@/platform/os';
 import { quoteOf } from '../actions/outbox';
 import type { UploadedChatFile } from '../actions/sendFile';
 import { forgetNote, keepNote, restoreNote, uploadNote } from '../actions/unsentNotes';
@@ -203,7 +204,7 @@ export function ConversationFooter({
         />
       </View>
       <EmojiSelector visible={showsEmojis} onEmojiSelected={insertEmoji} />
-      <PlatformAwareKeyboardSpacer />
+      {isIOS && <PlatformAwareKeyboardSpacer />}
       {filming && (
         <ChatVideoRecord
           facing={facing}

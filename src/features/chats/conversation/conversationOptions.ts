@@ -2,7 +2,7 @@ import { copyText } from '@/components/ui/outside/copyText';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import type { useSubmit } from '@/components/ui/screen/useSubmit';
-import { option } from '@/components/ui/sheet/menuEntries';
+import { offered, option } from '@/components/ui/sheet/menuEntries';
 import { REACTIONS_ID } from '@/components/ui/sheet/SheetOption';
 import { AppColors } from '@/components/ui/theme';
 import { goBack, push } from '@/core/navigation/navigation';
@@ -51,8 +51,6 @@ export type MenuContext = {
   submit: ReturnType<typeof useSubmit>['submit'];
   setMessageToReply: (message: ChatMessageRecord) => void;
 };
-
-const offered = <Entry>(entries: (Entry | false | undefined)[]) => entries.filter((entry): entry is Entry => !!entry);
 
 /** Whichever entry was chosen, a group's creator can only end it for everybody, and is told so. */
 async function leave({ chat, idPersona, submit }: MenuContext) {

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppStyles } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
@@ -28,7 +27,6 @@ export function EditFilename({ route }: ScreenProps<'editFilename'>) {
         confirmBtnBusy={busy}
         confirmBtnAction={confirm}
       />
-      <PlatformAwareKeyboardSpacer />
     </View>
   );
 }

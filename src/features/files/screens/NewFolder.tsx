@@ -7,7 +7,6 @@ import { SelectForm } from '@/components/ui/form/SelectForm';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppStyles } from '@/components/ui/theme';
@@ -59,7 +58,6 @@ export function NewFolder({ route }: ScreenProps<'newFolder'>) {
         confirmBtnBusy={busy}
         confirmBtnAction={save}
       />
-      <PlatformAwareKeyboardSpacer />
     </View>
   );
 }

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { goBack } from '@/core/navigation/navigation';
 import { t } from '@/i18n';
 import type { FormComponentRecord } from '../records';
@@ -50,7 +49,6 @@ export function FormBody({ form, sign, onFinished, progress }: Props) {
           {notice && <RgpdModal rgpd={notice} acceptRgpd={() => setNoticeAnswered(true)} cancelRgpd={refuseNotice} />}
         </>
       )}
-      <PlatformAwareKeyboardSpacer />
       {progress ? <ModalInfoMessage message={progress} /> : form.busy && <BusyCover />}
     </>
   );

@@ -1,7 +1,6 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -93,7 +92,6 @@ export function NewFormTableRecord({ route }: ScreenProps<'newFormTableRecord'>)
       <DraftGuard draft={draft} />
       <FieldList ref={list} host={{ draft, components: edited, onFinished: updateValues }} />
       <FooterScreen confirmBtnText={t(currentRecord ? 'MSG_actualizar' : 'MSG_anadir')} confirmBtnAction={save} />
-      <PlatformAwareKeyboardSpacer />
       {busy && <BusyCover />}
     </>
   );

@@ -94,7 +94,6 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
         }
         ListFooterComponent={ListFinalMark}
       />
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }
@@ -116,6 +115,7 @@ export function IconsDesktop() {
           <NotLoaded load={load} icon="grid-2" failureText={t('MVL_no_se_han_podido_cargar_los_iconos')} />
         </View>
       )}
+      <PlatformAwareKeyboardSpacer />
     </View>
   );
 }

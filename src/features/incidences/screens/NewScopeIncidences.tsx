@@ -6,7 +6,6 @@ import { confirm } from '@/components/ui/overlays/confirm';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
@@ -65,26 +64,23 @@ export function NewScopeIncidences({ navigation, route }: ScreenProps<'newScopeI
     );
 
   return (
-    <>
-      <TabbedPages
-        locked
-        activeView={view}
-        onChangeView={(asked) => isNamed && setView(asked)}
-        footer={footer}
-        pages={[
-          {
-            id: 'details',
-            text: t('MSG_tab_detalles_tarea__TAREAS'),
-            content: <ScopeDetailsForm details={details} onChange={setDetails} isNew={!scope} />,
-          },
-          {
-            id: 'classification',
-            text: t('MSG_clasificacion__INCIDENCIAS'),
-            content: <ClassificationForm names={names} onChange={setNames} typed={typed} onType={setTyped} />,
-          },
-        ]}
-      />
-      <PlatformAwareKeyboardSpacer />
-    </>
+    <TabbedPages
+      locked
+      activeView={view}
+      onChangeView={(asked) => isNamed && setView(asked)}
+      footer={footer}
+      pages={[
+        {
+          id: 'details',
+          text: t('MSG_tab_detalles_tarea__TAREAS'),
+          content: <ScopeDetailsForm details={details} onChange={setDetails} isNew={!scope} />,
+        },
+        {
+          id: 'classification',
+          text: t('MSG_clasificacion__INCIDENCIAS'),
+          content: <ClassificationForm names={names} onChange={setNames} typed={typed} onType={setTyped} />,
+        },
+      ]}
+    />
   );
 }

@@ -8,7 +8,6 @@ import { HeaderButton } from '@/components/ui/headers/HeaderButton';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -157,7 +156,6 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
         confirmBtnAction={send}
         confirmBtnDisabled={recipients.length === 0 || !asunto.trim() || !texto.trim()}
       />
-      <PlatformAwareKeyboardSpacer />
       {busy && <BusyCover />}
     </>
   );

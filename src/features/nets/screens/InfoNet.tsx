@@ -8,7 +8,6 @@ import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -138,7 +137,6 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
       <View style={AppStyles.container}>
         <NetBar net={net} />
         {body()}
-        <PlatformAwareKeyboardSpacer />
         {busy && <BusyCover />}
       </View>
     </SidebarWrapper>

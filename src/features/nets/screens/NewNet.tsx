@@ -7,7 +7,6 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppStyles } from '@/components/ui/theme';
@@ -109,7 +108,6 @@ export function NewNet({ navigation }: ScreenProps<'newNet'>) {
           />
         }
       />
-      <PlatformAwareKeyboardSpacer />
       {busy && <BusyCover />}
     </View>
   );

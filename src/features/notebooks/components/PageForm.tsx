@@ -7,7 +7,6 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -68,7 +67,6 @@ export function PageForm({ onSaved }: { onSaved: (page: NotebookPageRecord) => v
         confirmBtnDisabled={!written}
         confirmBtnBusy={busy}
       />
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }

@@ -6,7 +6,6 @@ import { SelectForm } from '@/components/ui/form/SelectForm';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, pageColumn } from '@/components/ui/theme';
@@ -109,7 +108,6 @@ export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
         confirmBtnDisabled={!(color && icon && form.nombre.trim())}
         confirmBtnBusy={saving}
       />
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }

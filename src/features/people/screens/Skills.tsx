@@ -5,7 +5,6 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
@@ -72,7 +71,6 @@ export function Skills({ navigation }: ScreenProps<'skills'>) {
         />
       </View>
       <FooterScreen confirmBtnText={t('MSG_actualizar')} confirmBtnAction={update} confirmBtnBusy={saving} />
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }

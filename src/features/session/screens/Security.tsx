@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { t } from '@/i18n';
 import { ChangePassword } from '../components/security/ChangePassword';
 import { DoubleAuthenticationFactor } from '../components/security/DoubleAuthenticationFactor';
@@ -18,12 +17,5 @@ export function Security() {
     { id: 'doubleFactor', text: '2FA', content: <DoubleAuthenticationFactor /> },
     ...(hasSensor === false ? [] : [sensor]),
   ];
-  return (
-    <TabbedPages
-      pages={pages}
-      activeView={activeView}
-      onChangeView={setActiveView}
-      footer={<PlatformAwareKeyboardSpacer />}
-    />
-  );
+  return <TabbedPages pages={pages} activeView={activeView} onChangeView={setActiveView} />;
 }

@@ -4,7 +4,6 @@ import { InputForm } from '@/components/ui/form/InputForm';
 import { Icon } from '@/components/ui/icons/Icon';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -81,7 +80,6 @@ export function AssociateAccount({ navigation }: ScreenProps<'associateAccount'>
         confirmBtnDisabled={!complete}
         confirmBtnBusy={busy}
       />
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }

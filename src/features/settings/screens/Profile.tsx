@@ -5,7 +5,6 @@ import { SaveIcon } from '@/components/ui/headers/SaveIcon';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FailureNotice } from '@/components/ui/screen/FailureNotice';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { GroupedPage } from '@/components/ui/screen/RowGroup';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { TOUCH_TARGET } from '@/components/ui/Touchable';
@@ -41,7 +40,6 @@ export function Profile() {
         <ProfilePicture picture={form.picture} canChange={form.mode === 'editing' && form.canModify} />
         <ProfileCards form={form} />
       </GroupedPage>
-      <PlatformAwareKeyboardSpacer />
     </View>
   );
 }

@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { Icon } from '@/components/ui/icons/Icon';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { goBack, push } from '@/core/navigation/navigation';
@@ -65,7 +64,6 @@ export function NewCertificate() {
           style={styles.create}
         />
       </ScrollView>
-      <PlatformAwareKeyboardSpacer />
     </View>
   );
 }

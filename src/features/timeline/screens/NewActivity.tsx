@@ -8,7 +8,6 @@ import { AttachButton } from '@/components/ui/controls/IconButton';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { FilesUploader } from '@/features/files/attach/FilesUploader';
@@ -91,7 +90,6 @@ export function NewActivity({ route: { params } }: ScreenProps<'newActivity'>) {
         confirmBtnAction={composer.handleSubmit}
         confirmBtnDisabled={!composer.hasText || composer.busy}
       />
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }

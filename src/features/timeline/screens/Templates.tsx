@@ -10,7 +10,6 @@ import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
@@ -95,7 +94,6 @@ export function Templates({ navigation, route: { params } }: ScreenProps<'templa
         confirmBtnText={t('MSG_aceptar')}
         confirmBtnAction={accept}
       />
-      <PlatformAwareKeyboardSpacer />
       {busy && <BusyCover />}
     </>
   );

@@ -4,7 +4,6 @@ import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { pageColumn } from '@/components/ui/theme';
@@ -73,7 +72,6 @@ export function TimeNotes({ navigation, route }: ScreenProps<'timeNotes'>) {
         confirmBtnDisabled={unsaved.length === 0}
         confirmBtnBusy={busy}
       />
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }

@@ -3,7 +3,6 @@ import { StyleSheet, Text } from 'react-native';
 import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { TileGrid } from '@/components/ui/screen/TileGrid';
 import type { Load } from '@/components/ui/screen/useLoad';
@@ -76,7 +75,6 @@ export function Users({ organization, filter, fileExplorer, load }: Props) {
           )
         }
       />
-      <PlatformAwareKeyboardSpacer />
     </>
   );
 }

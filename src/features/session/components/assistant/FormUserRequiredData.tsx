@@ -7,7 +7,6 @@ import { InputForm } from '@/components/ui/form/InputForm';
 import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
 import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
@@ -98,7 +97,6 @@ export function FormUserRequiredData({ user, sections, onSaved }: Props) {
         confirmBtnDisabled={!isComplete || !!picture.progress}
         confirmBtnBusy={busy}
       />
-      <PlatformAwareKeyboardSpacer />
     </View>
   );
 }

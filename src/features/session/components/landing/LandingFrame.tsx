@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Loading } from '@/components/ui/Loading';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { AppStyles } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import { t } from '@/i18n';
@@ -23,7 +22,6 @@ export function LandingFrame({ ready, busy, onConfirm, consents, children }: Pro
         confirmBtnAction={onConfirm}
         confirmBtnDisabled={!ready || busy}
       />
-      <PlatformAwareKeyboardSpacer />
       {busy && <Loading styleWrapper={AppStyles.loadingWrapper} />}
     </View>
   );

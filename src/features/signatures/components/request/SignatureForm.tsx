@@ -8,7 +8,6 @@ import { ItemForm } from '@/components/ui/form/ItemForm';
 import { Icon } from '@/components/ui/icons/Icon';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
@@ -103,7 +102,6 @@ export function SignatureForm({
         confirmBtnBusy={busy}
         confirmBtnAction={confirm}
       />
-      <PlatformAwareKeyboardSpacer />
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import type { AppStore } from '@/core/store/store';
 import { setUserDefaultsPreference } from '@/features/session/actions/preferences';
 import { DONE, type Outcome, type ServerAction, toldIfFails } from '@/service/callServer';
-import { createPager, type PageRequest } from '@/service/paging';
+import { createPager, type Page, type PageRequest } from '@/service/paging';
 import { getTasksByPerson, resetTaskPanel, setCurrentTasksPanel } from '../../actions/tasks';
 import { STATES_IN_ORDER } from '../../columns';
 import type { ByState } from '../../records';
@@ -29,8 +29,6 @@ export function createPanel({ dispatch, getState }: AppStore) {
   };
   /** Counts the loads of all columns. What was asked before the last one is no longer wanted. */
   let loads = 0;
-  /** While the pagers take over a first page that came for them, how that load ended. */
-  let handedOver: Outcome | undefined;
   /** The last change of view that the person asked for. A reload waits for it, or it would bring the old view back. */
   let changing: Promise<unknown> | undefined;
 
@@ -49,32 +47,31 @@ export function createPanel({ dispatch, getState }: AppStore) {
     return lastPages[state]?.ids.some((id) => !held.has(id));
   }
 
+  /** Every load fills the slice, from where a column takes its part. */
+  function pageOf(state: number, outcome: Outcome, mark?: string): Outcome<Page<string, string>> {
+    if (!outcome.ok) return outcome;
+    const data = column(state);
+    lastPages[state] = { mark, ids: data.ids };
+    return { ok: true, data };
+  }
+
   const loadPage =
     (state: number) =>
     async ({ mark, stillWanted }: PageRequest<string>) => {
-      const read = async (idOffset?: string): Promise<Outcome> => {
+      const read = async (idOffset?: string) => {
         const request = { ...panelQuery(view, idUser, state), idOffset };
-        const outcome =
-          handedOver ?? (isAsked(state) ? await dispatch(getTasksByPerson(request, { stillWanted })) : DONE);
-        if (outcome.ok) lastPages[state] = { mark: idOffset, ids: column(state).ids };
-        return outcome;
+        const outcome = isAsked(state) ? await dispatch(getTasksByPerson(request, { stillWanted })) : DONE;
+        return pageOf(state, outcome, idOffset);
       };
-      let next = mark;
+      if (!mark || !hasLostTasks(state)) return read(mark);
       // The server counts its way to a page: when tasks leave, those behind them move up into the page before.
-      if (mark && hasLostTasks(state)) {
-        const outcome = await read(lastPages[state]?.mark);
-        if (!outcome.ok) return outcome;
-        next = column(state).next;
-      }
-      const outcome = mark && !next ? DONE : await read(next);
-      return outcome.ok ? { ok: true as const, data: column(state) } : outcome;
+      const again = await read(lastPages[state]?.mark);
+      return again.ok && again.data.next ? read(again.data.next) : again;
     };
   const columns = STATES_IN_ORDER.map((state) => ({ state, pager: createPager(loadPage(state)) }));
 
   function handOver(outcome: Outcome, only?: number) {
-    handedOver = outcome;
-    for (const { state, pager } of columns) if (!only || state === only) void pager.reload();
-    handedOver = undefined;
+    for (const { state, pager } of columns) if (!only || state === only) void pager.take(pageOf(state, outcome));
   }
 
   function setView(changes: Partial<PanelView>) {
