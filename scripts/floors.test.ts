@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { posix } from 'node:path';
 import { expect, test } from 'vitest';
 
@@ -51,3 +51,10 @@ test('a test stands with the highest feature that it uses', () =>
   expect(
     everything.filter((link) => isTest(link) && /^features/.test(link.to) && floor(link.to) > floor(link.from)),
   ).toEqual([]));
+
+test('the guide names only files that are there', () => {
+  const named = readFileSync('ARCHITECTURE.md', 'utf8').matchAll(
+    /`((?:src|test|e2e|sandbox|scripts|bench)\/[^`\s]*)`/g,
+  );
+  expect([...named].map(([, path = '']) => path).filter((path) => !existsSync(path))).toEqual([]);
+});
