@@ -18,10 +18,8 @@ interface Props<Item> {
 
 /** Rows of one height, so that a list of any length costs one screenful. */
 export function TileGrid<Item>({ items, keyOf, renderTile, empty, roomForButton, ...refresh }: Props<Item>) {
-  const { numColumns, iconSize, ICON_OFFSET } = useColumnScreenIcons();
-  const { width, height } = useWindowDimensions();
-  // Tiles stay square: where the columns are narrower than a tile with its margins, it shrinks both ways.
-  const rowHeight = Math.min(iconSize + 2 * ICON_OFFSET, Math.floor(width / numColumns) || iconSize);
+  const { numColumns, cellSize: rowHeight, ICON_OFFSET } = useColumnScreenIcons();
+  const { height } = useWindowDimensions();
   const screenful = Math.ceil(height / rowHeight);
   const cell = { width: `${100 / numColumns}%`, alignItems: 'center' } as const;
   const square = { width: rowHeight, height: rowHeight, padding: ICON_OFFSET };

@@ -2,15 +2,20 @@ import { useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 
 const TILE = 120;
+const ICON_OFFSET = 5;
 
 export function iconGrid(width: number) {
   // A column that nearly fits is let in, and all tiles give up a little for it.
   const squeezed = width % TILE > TILE * 0.8;
   const resizeFactor = squeezed ? 0.12 : 0;
+  const numColumns = Math.floor(width / TILE) + (squeezed ? 1 : 0);
+  const iconSize = TILE - TILE * resizeFactor;
   return {
-    numColumns: Math.floor(width / TILE) + (squeezed ? 1 : 0),
-    iconSize: TILE - TILE * resizeFactor,
+    numColumns,
+    iconSize,
     resizeFactor,
+    /** A square that holds a tile and its margins. Where the columns are narrower, it shrinks both ways. */
+    cellSize: Math.min(iconSize + 2 * ICON_OFFSET, Math.floor(width / numColumns) || iconSize),
   };
 }
 
@@ -20,7 +25,7 @@ export function useColumnScreenIcons() {
   const [lastWidth, setLastWidth] = useState(width);
   if (width !== 0 && width !== lastWidth) setLastWidth(width);
   return {
-    ICON_OFFSET: 5,
+    ICON_OFFSET,
     ICON_MARGIN: 10,
     ...iconGrid(lastWidth),
     orientationScreen: width > height ? 'v' : 'h',

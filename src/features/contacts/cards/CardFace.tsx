@@ -19,8 +19,18 @@ export const personalDatum = ({ user, keysValuesNets }: RootState, datum: Person
 
 export type Frame = { id: ElementId; place: Point; style: ViewStyle; children: ReactNode };
 
+/** Puts a frame at its place, or higher up where it would end below the card: designs come from phones of any height. */
+export const Placed = ({ place, children }: { place: Point; children: ReactNode }) => (
+  <View style={[styles.column, { left: place.x }]}>
+    <View style={{ flexShrink: 1, height: place.y }} />
+    {children}
+  </View>
+);
+
 const stillFrame = ({ place, style, children }: Frame) => (
-  <View style={[style, { left: place.x, top: place.y }]}>{children}</View>
+  <Placed place={place}>
+    <View style={style}>{children}</View>
+  </Placed>
 );
 
 type Props = Pick<ViewProps, 'onLayout' | 'children'> & {
@@ -122,8 +132,9 @@ export function CardFace({
 const styles = StyleSheet.create({
   card: { flex: 1, overflow: 'hidden' },
   picture: { position: 'absolute', width: '100%', height: '100%' },
-  emblemFrame: { position: 'absolute', ...COMPANY_IMAGE },
-  wideFrame: { position: 'absolute', width: '100%', minHeight: 30, alignItems: 'center' },
+  column: { position: 'absolute', top: 0, bottom: 0, width: '100%', pointerEvents: 'box-none' },
+  emblemFrame: COMPANY_IMAGE,
+  wideFrame: { minHeight: 30, alignItems: 'center' },
   line: { flexShrink: 1, textAlign: 'center' },
   contactRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4, paddingVertical: 5 },
   contactIcon: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DragArea } from '@/components/ui/gestures/DragArea';
 import { AppColors } from '@/components/ui/theme';
-import type { Frame } from './CardFace';
+import { type Frame, Placed } from './CardFace';
 import type { Point } from './cardDesign';
 
 type Size = { width: number; height: number };
@@ -15,17 +15,18 @@ const within = (value: number, most: number) => Math.max(0, Math.min(value, most
 export function DraggableFrame({ id, place, style, children, area, onLift, onDrop }: Props) {
   const [dragged, setDragged] = useState<Point>();
   const held = useRef<{ size: Size; grip?: Point; now?: Point }>({ size: { width: 0, height: 0 } }).current;
-  const { x: left, y: top } = dragged ?? place;
 
   function follow(x: number, y: number) {
+    // On a card too short for its place, the frame is gripped where it is seen.
+    const from = { x: place.x, y: within(place.y, area.height - held.size.height) };
     if (!held.grip) {
       held.grip = { x, y };
       setDragged(place);
       return onLift();
     }
     held.now = {
-      x: within(place.x + x - held.grip.x, area.width - held.size.width),
-      y: within(place.y + y - held.grip.y, area.height - held.size.height),
+      x: within(from.x + x - held.grip.x, area.width - held.size.width),
+      y: within(from.y + y - held.grip.y, area.height - held.size.height),
     };
     setDragged(held.now);
   }
@@ -38,19 +39,21 @@ export function DraggableFrame({ id, place, style, children, area, onLift, onDro
   }
 
   return (
-    <DragArea
-      testID={`frame-${id}`}
-      onDrag={follow}
-      onDrop={drop}
-      onLayout={({ nativeEvent }) => {
-        held.size = nativeEvent.layout;
-      }}
-      style={[style, { left, top }]}
-    >
-      {children}
-      <View style={styles.outline} />
-      {dragged && id === 'companyImage' && <Guide dotted />}
-    </DragArea>
+    <Placed place={dragged ?? place}>
+      <DragArea
+        testID={`frame-${id}`}
+        onDrag={follow}
+        onDrop={drop}
+        onLayout={({ nativeEvent }) => {
+          held.size = nativeEvent.layout;
+        }}
+        style={style}
+      >
+        {children}
+        <View style={styles.outline} />
+        {dragged && id === 'companyImage' && <Guide dotted />}
+      </DragArea>
+    </Placed>
   );
 }
 

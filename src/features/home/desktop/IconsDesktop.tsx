@@ -44,7 +44,7 @@ function searchedText(icon: DesktopIconRecord) {
 
 /** The icons of one level under their search bar. */
 function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
-  const { numColumns, iconSize, resizeFactor, ICON_OFFSET } = useColumnScreenIcons();
+  const { numColumns, cellSize, resizeFactor, ICON_OFFSET } = useColumnScreenIcons();
   const refresh = useSubmit();
   const [typed, setTyped] = useState('');
   const query = sanitizeTextToSearch(useDeferredValue(typed));
@@ -55,7 +55,6 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
     () => (ids ?? []).filter((id) => !searched || (searched[id] && searchedText(searched[id]).includes(query))),
     [ids, searched, query],
   );
-  const rowHeight = iconSize + 2 * ICON_OFFSET;
 
   return (
     <>
@@ -67,9 +66,9 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
         numColumns={numColumns}
         keyExtractor={String}
         renderItem={({ item }) => (
-          <IconDesktop id={item} iconSize={iconSize} resizeFactor={resizeFactor} iconOffset={ICON_OFFSET} />
+          <IconDesktop id={item} iconSize={cellSize - 2 * ICON_OFFSET} resizeFactor={resizeFactor} iconOffset={ICON_OFFSET} />
         )}
-        getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
+        getItemLayout={(_, index) => ({ index, length: cellSize, offset: cellSize * index })}
         initialNumToRender={6}
         windowSize={3}
         keyboardShouldPersistTaps="handled"
@@ -80,7 +79,7 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
             colors={[AppColors.primary]}
           />
         }
-        columnWrapperStyle={numColumns > 1 && { width: numColumns * rowHeight, alignSelf: 'center' }}
+        columnWrapperStyle={numColumns > 1 && { width: numColumns * cellSize, alignSelf: 'center' }}
         contentContainerStyle={{ paddingBottom: bottom }}
         ListEmptyComponent={
           loaded ? (
