@@ -1,6 +1,7 @@
 import type { Page, Request, Route } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
+import { phone } from './support/browser';
 import { expect, test } from './support/fixtures';
 import { alertOf, answerAlert, field } from './support/nets';
 import { button } from './support/organisation';
@@ -85,7 +86,10 @@ function loseAllAnswers(sandbox: Sandbox, method: string) {
 }
 
 for (const [row, fields, save, method, reach] of EDITORS) {
-  test(`${row} keeps its text through a 502, a refusal and a lost answer: ${save}`, async ({ page, sandbox }) => {
+  test(`${row} keeps its text through a turn, a 502, a refusal and a lost answer: ${save}`, async ({
+    page,
+    sandbox,
+  }) => {
     test.slow();
     const stop = stops.find(({ name }) => name === row);
     if (!stop) throw new Error(`No row is called ${row}`);
@@ -93,6 +97,8 @@ for (const [row, fields, save, method, reach] of EDITORS) {
     await reach?.(page);
     const typed = TEXTS[row] ?? 'Escrito con esfuerzo';
     for (const name of fields) await field(page, name).first().fill(typed);
+    const { width, height } = phone.viewport;
+    await page.setViewportSize({ width: height, height: width });
     await page.addLocatorHandler(alertOf(page).last(), (alert) => alert.getByRole('button').first().click());
 
     for (const fault of [

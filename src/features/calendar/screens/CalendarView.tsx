@@ -1,4 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -52,6 +53,10 @@ export function CalendarView() {
     dispatch(saveCalendarLocalPreferences({ timeZone: nombre }));
   }
 
+  // On its side, a phone has no room for the day below the month.
+  const { width, height } = useWindowDimensions();
+  const beside = width > height && height < 600;
+
   const close = () => setSidebarOpen(false);
   const newEvent = () =>
     push('newCalendarEvent', {
@@ -66,23 +71,27 @@ export function CalendarView() {
         <CalendarSidebar choice={choice} canCreate={canCreate} chooseZone={() => setChoosingZone(true)} close={close} />
       }
     >
-      <MonthGrid
-        month={month}
-        day={day}
-        today={today}
-        dots={dots}
-        folded={folded}
-        onMonth={setMonth}
-        onDay={chooseDay}
-      />
-      <ListItemsByDay
-        day={day}
-        today={today}
-        rows={rows}
-        load={load}
-        folded={folded}
-        onFold={() => setFolded(!folded)}
-      />
+      <View style={[styles.calendar, beside && styles.beside]}>
+        <View style={beside && { width: folded ? 0 : '50%' }}>
+          <MonthGrid
+            month={month}
+            day={day}
+            today={today}
+            dots={dots}
+            folded={folded}
+            onMonth={setMonth}
+            onDay={chooseDay}
+          />
+        </View>
+        <ListItemsByDay
+          day={day}
+          today={today}
+          rows={rows}
+          load={load}
+          folded={folded}
+          onFold={() => setFolded(!folded)}
+        />
+      </View>
       {canCreate && (
         <FloatingActionButton label={t('MSG_nuevo_evento')} buttonColor={AppColors.highlight} onPress={newEvent} />
       )}
@@ -96,3 +105,5 @@ export function CalendarView() {
     </SidebarWrapper>
   );
 }
+
+const styles = StyleSheet.create({ calendar: { flex: 1 }, beside: { flexDirection: 'row' } });

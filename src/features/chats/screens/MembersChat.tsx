@@ -105,9 +105,9 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
       />
       {editable && (
         <>
-          <FooterScreen
-            leftComponent={
-              marked.length > 0 && (
+          {marked.length > 0 && (
+            <FooterScreen
+              leftComponent={
                 <Button
                   type="outline"
                   icon="trash"
@@ -115,9 +115,9 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
                   title={t('MSG_expulsar_usuarios')}
                   onPress={() => expel(marked)}
                 />
-              )
-            }
-          />
+              }
+            />
+          )}
           <FloatingActionButton label={t('MVL_seleccionar_usuarios')} onPress={offerCandidates} />
         </>
       )}

@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode, type Ref } from 'react';
-import { StyleSheet, Text, View, type ViewProps, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type ViewProps, type ViewStyle } from 'react-native';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -22,7 +22,7 @@ export type Frame = { id: ElementId; place: Point; style: ViewStyle; children: R
 /** Puts a frame at its place, or higher up where it would end below the card: designs come from phones of any height. */
 export const Placed = ({ place, children }: { place: Point; children: ReactNode }) => (
   <View style={[styles.column, { left: place.x }]}>
-    <View style={{ flexShrink: 1, height: place.y }} />
+    <View style={[styles.above, { height: place.y }]} />
     {children}
   </View>
 );
@@ -39,6 +39,9 @@ type Props = Pick<ViewProps, 'onLayout' | 'children'> & {
   drawFrame?: (frame: Frame) => ReactNode;
   ref?: Ref<View>;
 };
+
+/** No lower, or its lines would lie over one another: a phone on its side scrolls it. */
+const LEAST_HEIGHT = 530;
 
 /** The signed-in person's own data over a design. It fills its parent. */
 export function CardFace({
@@ -105,34 +108,38 @@ export function CardFace({
   ];
 
   return (
-    <View
-      {...view}
-      collapsable={false}
-      testID="contact-card"
-      style={[styles.card, { backgroundColor: look.cardBackgroundColor }]}
-    >
-      {look.useImage
-        ? !!look.useImageUri && (
-            <ImageQuelva aria-hidden source={{ uri: look.useImageUri }} resizeMode="cover" style={styles.picture} />
-          )
-        : look.useGradient && <CardGradient configuration={look} />}
-      {elements.map(([id, content]) => {
-        const style = id === 'companyImage' ? styles.emblemFrame : styles.wideFrame;
-        return (
-          content !== false && (
-            <Fragment key={id}>{drawFrame({ id, place: positions[id], style, children: content })}</Fragment>
-          )
-        );
-      })}
-      {children}
-    </View>
+    <ScrollView contentContainerStyle={styles.room}>
+      <View
+        {...view}
+        collapsable={false}
+        testID="contact-card"
+        style={[styles.card, { backgroundColor: look.cardBackgroundColor }]}
+      >
+        {look.useImage
+          ? !!look.useImageUri && (
+              <ImageQuelva aria-hidden source={{ uri: look.useImageUri }} resizeMode="cover" style={styles.picture} />
+            )
+          : look.useGradient && <CardGradient configuration={look} />}
+        {elements.map(([id, content]) => {
+          const style = id === 'companyImage' ? styles.emblemFrame : styles.wideFrame;
+          return (
+            content !== false && (
+              <Fragment key={id}>{drawFrame({ id, place: positions[id], style, children: content })}</Fragment>
+            )
+          );
+        })}
+        {children}
+      </View>
+    </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, overflow: 'hidden' },
+  room: { flexGrow: 1 },
+  card: { flexGrow: 1, minHeight: LEAST_HEIGHT, overflow: 'hidden' },
   picture: { position: 'absolute', width: '100%', height: '100%' },
   column: { position: 'absolute', top: 0, bottom: 0, width: '100%', pointerEvents: 'box-none' },
+  above: { flexShrink: 1, pointerEvents: 'none' },
   emblemFrame: COMPANY_IMAGE,
   wideFrame: { minHeight: 30, alignItems: 'center' },
   line: { flexShrink: 1, textAlign: 'center' },

@@ -45,6 +45,7 @@ function searchedText(icon: DesktopIconRecord) {
 /** The icons of one level under their search bar. */
 function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
   const { numColumns, cellSize, resizeFactor, ICON_OFFSET } = useColumnScreenIcons();
+  const iconSize = cellSize - 2 * ICON_OFFSET;
   const refresh = useSubmit();
   const [typed, setTyped] = useState('');
   const query = sanitizeTextToSearch(useDeferredValue(typed));
@@ -66,7 +67,7 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
         numColumns={numColumns}
         keyExtractor={String}
         renderItem={({ item }) => (
-          <IconDesktop id={item} iconSize={cellSize - 2 * ICON_OFFSET} resizeFactor={resizeFactor} iconOffset={ICON_OFFSET} />
+          <IconDesktop id={item} iconSize={iconSize} resizeFactor={resizeFactor} iconOffset={ICON_OFFSET} />
         )}
         getItemLayout={(_, index) => ({ index, length: cellSize, offset: cellSize * index })}
         initialNumToRender={6}

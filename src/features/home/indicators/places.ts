@@ -22,7 +22,7 @@ export function useIndicatorPlaces() {
     map: [styles.edge, { top: landscape ? 95 : map }],
     movie: landscape ? [styles.edge, { top: 95, right: 90 }] : [styles.edge, { top: movie }],
     // Only a phone on its side lacks the room to keep the card clear of the round buttons.
-    login: [styles.edge, { bottom: landscape && height < 500 ? 90 : bottomHeight + 100 }],
+    login: [styles.edge, { bottom: landscape && height < 400 ? 90 : bottomHeight + 100 }],
   };
 }
 

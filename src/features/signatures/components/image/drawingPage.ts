@@ -9,6 +9,7 @@ const canvas = document.querySelector('canvas');
 const pen = canvas.getContext('2d');
 const [THINNEST, THICKEST, LONGEST_SIDE, BLANK] = [1, 4, 1600, 250];
 let [strokes, undone, stroke] = [[], [], undefined];
+let [reach, scale] = [{ x: 0, y: 0 }, 1];
 
 function drawUpTo(points, at) {
   const middle = (a, b) => [(a.x + b.x) / 2, (a.y + b.y) / 2];
@@ -24,12 +25,17 @@ function drawUpTo(points, at) {
 function redraw() {
   canvas.width = innerWidth * devicePixelRatio;
   canvas.height = innerHeight * devicePixelRatio;
-  pen.scale(devicePixelRatio, devicePixelRatio);
+  // What was drawn before the phone turned shrinks into the new window, since only what is seen is read.
+  scale = Math.min(1, innerWidth / reach.x, innerHeight / reach.y);
+  pen.scale(devicePixelRatio * scale, devicePixelRatio * scale);
   pen.lineCap = 'round';
   for (const points of strokes) points.forEach((_, at) => drawUpTo(points, at));
 }
 
-function follow({ clientX: x, clientY: y, timeStamp: time }) {
+function follow({ clientX, clientY, timeStamp: time }) {
+  const [x, y] = [clientX / scale, clientY / scale];
+  reach.x = Math.max(reach.x, Math.min(x, innerWidth / scale));
+  reach.y = Math.max(reach.y, Math.min(y, innerHeight / scale));
   const last = stroke.at(-1);
   const speed = last ? Math.hypot(x - last.x, y - last.y) / Math.max(1, time - last.time) : 0.4;
   const width = Math.max(THINNEST, THICKEST / (1 + speed));
@@ -80,7 +86,7 @@ host.listen(async ({ op, image }) => {
     await new Promise((onload, onerror) => Object.assign(picture, { onload, onerror, src: image }));
     return trimmedOnWhite(picture);
   }
-  if (op === 'clear') [strokes, undone] = [[], []];
+  if (op === 'clear') [strokes, undone, reach] = [[], [], { x: 0, y: 0 }];
   if (op === 'undo') undone.push(...strokes.splice(-1));
   if (op === 'redo') strokes.push(...undone.splice(-1));
   redraw();

@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+import jpeg from 'jpeg-js';
+import { signatureImages } from '../sandbox/features/signatures/certificates';
+import { layoutFlaws } from '../scripts/layoutFlaws';
+import { stops } from '../test/walk/stops';
+import { openEditor } from './support/activities';
+import { accounts, expect, signIn, test } from './support/fixtures';
+import { field } from './support/nets';
+import { press } from './support/presses';
+import { openRoute, walkTo } from './support/walk';
+
+/** Tablets and unfolded phones turn the app, although it asks to stay upright. */
+const turn = async (page: Page) => {
+  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
+  await page.setViewportSize({ width: height, height: width });
+  await expect.poll(() => page.evaluate(() => innerWidth)).toBe(height);
+};
+
+test.use({ viewport: { width: 412, height: 915 } });
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  for (const row of ['home', 'iconsFolder', 'contactCard', 'calendar', 'conversation-lake']) {
+    test(`all of ${row} is within reach`, async ({ page, sandbox }) => {
+      const stop = stops.find(({ name }) => name === row);
+      if (!stop) throw new Error(`No row is called ${row}`);
+      await walkTo(page, sandbox, stop);
+      const faults = async () => (await page.evaluate(layoutFlaws)).filter((flaw) => !flaw.startsWith('cut'));
+      await expect.poll(faults).toEqual([]);
+    });
+  }
+});
+
+test('what is being written outlives a turn', async ({ page }) => {
+  await signIn(page, 'regular');
+  await openRoute(page, 'chat');
+  await press(page, /^Marta Soler/);
+  const message = field(page, 'Escribe tu mensaje aquí');
+  await message.fill('A medias');
+  await press(page, 'Emojis');
+  await turn(page);
+  await expect(message).toHaveValue('A medias');
+  await expect(message).toBeInViewport({ ratio: 1 });
+  await expect(page.getByTestId('emojiPicker').getByRole('tab').first()).toBeInViewport({ ratio: 1 });
+
+  await openRoute(page, 'newMessage');
+  await field(page, 'Asunto').fill('Sin terminar');
+  const surface = await openEditor(page);
+  await page.keyboard.type('Con esfuerzo');
+  await turn(page);
+  await turn(page);
+  await expect(surface).toHaveText('Con esfuerzo');
+  await press(page, 'Aceptar');
+  await expect(page.getByText('Con esfuerzo')).toBeVisible();
+  await expect(field(page, 'Asunto')).toHaveValue('Sin terminar');
+});
+
+test('a pager stays on its page, and what lies over it within reach', async ({ page }) => {
+  await signIn(page, 'regular');
+  await openRoute(page, 'newCalendarEvent', { idTypeCalendar: 1, currentDay: Date.now() });
+  await press(page, /^Fecha de inicio/);
+  await turn(page);
+  const accept = page.getByRole('dialog').getByRole('button', { name: 'Aceptar' });
+  await expect(accept).toBeInViewport({ ratio: 1 });
+  await accept.click();
+  await page.getByRole('tab', { name: 'Avisos' }).click();
+  for (let turns = 0; turns < 3; turns++) {
+    await turn(page);
+    await expect(page.getByRole('tab', { name: 'Avisos' })).toHaveAttribute('aria-selected', 'true');
+    await expect(page.getByRole('switch', { name: 'Avisos' })).toBeInViewport({ ratio: 1 });
+  }
+});
+
+test('a signature drawn before a turn is stored whole', async ({ page, sandbox }) => {
+  await signIn(page, 'regular');
+  await openRoute(page, 'signatureDrawer');
+  await page.frameLocator('iframe[title="Dibujar firma"]').locator('canvas[width]').click({ trial: true });
+  await page.mouse.move(100, 150);
+  await page.mouse.down();
+  await page.mouse.move(200, 750, { steps: 8 });
+  await page.mouse.up();
+  await turn(page);
+  await press(page, 'Aceptar');
+  const stored = () => signatureImages(sandbox.world).get(accounts.regular.idPersona);
+  await expect.poll(stored).toBeTruthy();
+  const { width, height } = jpeg.decode(Buffer.from(stored()?.replace(/^.*,/, '') ?? '', 'base64'));
+  expect(height / width).toBeCloseTo(6, 0);
+});
