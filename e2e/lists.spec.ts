@@ -56,3 +56,24 @@ for (const [width, height, pages] of [
     expect(sandbox.calls('ficheros_getFicherosDePersona')).toHaveLength(pages);
   });
 }
+
+test('where all rows fit, a failed page waits for its retry, and a reload comes to the same end', async ({
+  newPhone,
+  sandbox,
+}) => {
+  const page = await newPhone({ ...phone, viewport: { width: 800, height: 3000 } });
+  const TICKETS = 'incidencias_getTickets';
+  sandbox.fail(TICKETS, { http: 502, error: null, times: 1, when: ({ paginacionNumero }) => paginacionNumero === '2' });
+  await open(page, sandbox, 'incidencesSupervisorMode');
+  const asked = sandbox.calls(TICKETS).length;
+  await page.getByRole('button', { name: 'Volver a intentar' }).click();
+  await expect.poll(() => sandbox.calls(TICKETS).length).toBeGreaterThan(asked);
+  await expect.poll(() => rooms(page)).toBe(0);
+
+  const end = sandbox.calls(TICKETS).at(-1)?.params.paginacionNumero;
+  const before = sandbox.calls(TICKETS).length;
+  sandbox.dropSockets('network');
+  const reread = () => sandbox.calls(TICKETS).slice(before);
+  await expect.poll(() => reread().at(-1)?.params.paginacionNumero).toBe(end);
+  await expect.poll(() => rooms(page)).toBe(0);
+});
