@@ -2,8 +2,11 @@ import type { Page } from '@playwright/test';
 import { accounts } from '../../sandbox/directory/accounts';
 import { growBoard } from '../../sandbox/features/workareas/cards';
 import { growChronometers } from '../../sandbox/features/worktime/chronometerTable';
+import type { Sandbox } from '../../sandbox/server';
 import { count, type Figure, type Measure, ratio } from '../measure';
 import { goBack, has, phonesOfTwoSizes, push, redrawsBy, tidy } from '../phones';
+
+type Board = { idAreaTrabajo: number; columnas: { idColumna: number }[] };
 
 const ME = accounts.regular.idPersona;
 const ACTIVITY = 3;
@@ -29,6 +32,29 @@ async function dragging(page: Page): Promise<Figure[]> {
   ];
 }
 
+/** A colleague's change comes as a push, upon which the task is read again. */
+async function renaming(page: Page, sandbox: Sandbox, workArea: Board): Promise<Figure[]> {
+  const { idAreaTrabajo, columnas } = workArea;
+  const { arrayEntidades } = await sandbox.callAs<{ arrayEntidades: { idTarea: string }[] }>(
+    ME,
+    'areasTrabajo_getEntidadesDeIdAreaTrabajo',
+    { idAreaTrabajo, idColumna: columnas[0]?.idColumna },
+  );
+  const change = { version: 4, marcarReciente: true, idTarea: arrayEntidades[0]?.idTarea, titulo: 'Otro nombre' };
+  const [cards = NaN, lists = NaN] = await redrawsBy(
+    page,
+    ['[data-testid=board-card]', '[data-testid=board-list]'],
+    async () => {
+      await sandbox.callAs(ME, 'tareas_editTarea', change);
+      await page.getByTestId('board-card').filter({ hasText: change.titulo }).waitFor();
+    },
+  );
+  return [
+    count('Board: cards redrawn by one changed task', cards, 1),
+    count('Board: lists redrawn by one changed task', lists, 0),
+  ];
+}
+
 async function ticking(page: Page): Promise<Figure[]> {
   const [counters = NaN, rows = NaN] = await redrawsBy(page, ['[role=timer]', '[data-testid=chronometer]'], () =>
     page.waitForTimeout(1100),
@@ -48,7 +74,7 @@ export const measure: Measure = async (bench) => {
     ],
     rounds: 7,
     async grow(sandbox, { cards, lists }) {
-      const { arrayAreasTrabajo } = await sandbox.callAs<{ arrayAreasTrabajo: unknown[] }>(
+      const { arrayAreasTrabajo } = await sandbox.callAs<{ arrayAreasTrabajo: [Board] }>(
         ME,
         'areasTrabajo_getAreasTrabajoDeIdPersona',
         { idAreaTrabajo: growBoard(sandbox.world, ME, cards, lists) },
@@ -61,6 +87,7 @@ export const measure: Measure = async (bench) => {
   const board = await phones.inTurns((page, { grown }) =>
     open(page, push('workAreaBoard', grown), 'board-card', 'getEntidadesDeIdAreaTrabajo'),
   );
+  const change = await renaming(one, phones.many.sandbox, phones.many.grown.workArea);
   const finger = await dragging(one);
 
   // Those of one thread, which come in one answer: the person's own list comes in pages.
@@ -80,6 +107,7 @@ export const measure: Measure = async (bench) => {
 
   return [
     ratio('Board: first cards, 2000 in 20 lists against 40', board, 1.5),
+    ...change,
     ...finger,
     ratio('Chronometers: first rows, 2000 against 20', chronometers, 1.5),
     ...(await ticking(other)),

@@ -7,11 +7,17 @@ let requests = 0;
 /** While an answer is being stored, the number of its request. */
 let storing: number | undefined;
 
+const companions = new Map<ActionType, readonly ActionType[]>();
+
+/** For a slice that takes records out of another feature's answers: whichever read keeps `type` keeps `types` too. */
+export const keepAlongside = (type: ActionType, types: readonly ActionType[]) => void companions.set(type, types);
+
 /** Notes the actions of these types from the moment a request leaves, so that its answer can be put under them. */
 export function noteNewerChanges(types: readonly ActionType[], dispatch: (action: Action) => unknown) {
   const request = ++requests;
   const newer: Action[] = [];
-  const stops = types.map((type) =>
+  const watched = new Set(types.flatMap((type) => [type, ...(companions.get(type) ?? [])]));
+  const stops = [...watched].map((type) =>
     afterAction(type, (data) => {
       if (storing === undefined || storing > request) newer.push({ type, data });
     }),

@@ -1,7 +1,6 @@
 import { defineSlice } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
-import type { TaskRecord } from '@/features/tasks/records';
 import type { EnvironmentRecord, IncidenceRecord, IncidenceScopeRecord } from './records';
 
 export interface IncidencesState {
@@ -101,11 +100,6 @@ export const incidencesSlice = defineSlice(initial, 'INCIDENCES_RESET', {
       personasHanVotado: personasHanVotado?.filter(({ idPersona }) => !sameId(idPersona, idPersonaClonar)),
     })),
   INCIDENCES_NEW_INCIDENCE: () => ({ hasNewContent: true }),
-  // A ticket's task carries the ticket's id in place of an activity's.
-  INCIDENCES_UPDATE_TASK_INCIDENCES: (state, { task }: { task: TaskRecord }) =>
-    changeTicket(state, task.idActividad ?? undefined, ({ tareas }) => ({
-      tareas: tareas?.map((own) => (sameId(own.idTarea, task.idTarea) ? task : own)),
-    })),
 });
 
 export const TICKET_CHANGES: ActionType[] = [
@@ -113,7 +107,6 @@ export const TICKET_CHANGES: ActionType[] = [
   'INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET',
   'INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET',
   'INCIDENCES_CLONED_INCIDENCE_SUCCESS',
-  'INCIDENCES_UPDATE_TASK_INCIDENCES',
 ];
 
 export const SCOPE_CHANGES: ActionType[] = [

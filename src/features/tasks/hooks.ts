@@ -1,7 +1,8 @@
-import { useEffect, useMemo } from 'react';
+import { useMemo, useState } from 'react';
+import { useLoad } from '@/components/ui/screen/useLoad';
 import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
-import { addActivityTaskToTasksObject, getTaskById } from './actions/tasks';
+import { getTaskById } from './actions/tasks';
 import type { TaskRecord } from './records';
 import { taskAnalysis } from './rules/analysis';
 import { liveItems } from './rules/checklist';
@@ -9,18 +10,17 @@ import { liveItems } from './rules/checklist';
 export const useTaskAnalysis = (task: TaskRecord) => taskAnalysis(task, useMe());
 
 /**
- * The stored copy of the task that a screen was opened with, kept current while the screen lives. What the home or a
- * search lists is too short to be stored, so the screen has to read it.
+ * The stored copy of the task that a screen was opened with. A record from elsewhere, such as the home or a search, may
+ * be short or older than ours, and follows no pushes: then the screen reads the task.
  */
-export function useTask(given: TaskRecord): TaskRecord {
-  const dispatch = useAppDispatch();
+export function useTask(given: TaskRecord, { readsAlways = false } = {}) {
   const { idTarea } = given;
-  useEffect(() => {
-    // Only stored tasks follow pushes.
-    if (given.permisos) dispatch(addActivityTaskToTasksObject({ tasks: [given] }));
-  }, [dispatch, given]);
+  const held = useAppSelector(({ tasks }) => tasks.tasks[idTarea]);
+  const [isCurrent] = useState(!readsAlways && held === given && !!given.permisos);
+  const load = useLoad(isCurrent ? undefined : getTaskById, { idTarea });
+  const dispatch = useAppDispatch();
   useOnReconnect(() => void dispatch(getTaskById({ idTarea })));
-  return useAppSelector(({ tasks }) => tasks.tasks[idTarea]) ?? given;
+  return { task: held ?? given, load };
 }
 
 /** The items that are not deleted, with the ticks that are still on their way. */

@@ -146,8 +146,6 @@ export type TaskRecord = TaskFields & {
   noRecibirNotificaciones?: Flag;
   idsMisCronometros?: string[];
   permisos?: Permissions<TaskPermission>;
-  /** Ours: when the record was fetched by itself. */
-  updatedTask?: number;
 };
 
 export type TaskTemplateRecord = TaskFields & { idPlantillaTarea: Id; nombrePlantilla?: string; fecha_str?: string };

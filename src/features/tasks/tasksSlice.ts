@@ -1,6 +1,9 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
+import type { ActivityRecord } from '@/features/activities/records';
+import { keepAlongside } from '@/service/newerChanges';
 import { type Columns, columnOf, putInColumn, showsNewTask } from './columns';
 import type {
   ByState,
@@ -61,7 +64,24 @@ export const placeKey = ({ idRed, idGrupo }: Place) => `${idRed}-${idGrupo}`;
 export const scopeKey = ({ mirarPublicas }: Scope) => (mirarPublicas ? 'publicas' : 'noPublicas');
 
 const idOf = ({ idTarea }: TaskRecord) => String(idTarea);
-const byId = (tasks: readonly TaskRecord[]) => Object.fromEntries(tasks.map((task) => [idOf(task), task]));
+
+/**
+ * Whatever lists tasks puts them here and draws them from here. Its records may hold fewer fields than ours, but one
+ * with its permissions has them all, and then a task that nobody takes care of simply comes without that person.
+ */
+const over = (held: TaskRecord | undefined, task: TaskRecord): TaskRecord =>
+  held ? { ...held, ...(task.permisos && { idPersonaEncargada: null }), ...task } : task;
+
+function withTasks(state: TasksState, tasks: readonly TaskRecord[]) {
+  const changed = tasks.flatMap((task) => (task?.idTarea ? [[idOf(task), over(state.tasks[task.idTarea], task)]] : []));
+  return changed.length ? { tasks: { ...state.tasks, ...Object.fromEntries(changed) } } : state;
+}
+
+const ofActivities = (state: TasksState, activities: readonly ActivityRecord[]) =>
+  withTasks(
+    state,
+    activities.flatMap((activity) => [activity, ...(activity.comentarios ?? [])].flatMap(({ tareas }) => tareas ?? [])),
+  );
 
 function changeTask(state: TasksState, idTarea: string, change: (task: TaskRecord) => Partial<TaskRecord>) {
   const task = state.tasks[idTarea];
@@ -80,7 +100,7 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
     const each = <Value>(read: (id: number) => Value) => Object.fromEntries(states.map((id) => [id, read(id)]));
     const pageOf = (id: number) => answer.arrayTareasPorEstado?.[id] ?? [];
     return {
-      tasks: { ...state.tasks, ...byId(states.flatMap(pageOf)) },
+      ...withTasks(state, states.flatMap(pageOf)),
       tasksByState: { ...state.tasksByState, ...each((id) => pageOf(id).map(idOf)) },
       countTasksByState: { ...state.countTasksByState, ...each((id) => Number(answer.totalPorEstados?.[id] ?? 0)) },
       idOffsetByState: { ...state.idOffsetByState, ...each((id) => answer.idOffsetNextPorEstado?.[id] || null) },
@@ -90,7 +110,7 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
     const page = answer.arrayTareasPorEstado?.[idState] ?? [];
     const ids = [...new Set([...(state.tasksByState[idState] ?? []), ...page.map(idOf)])];
     return {
-      tasks: { ...state.tasks, ...byId(page) },
+      ...withTasks(state, page),
       tasksByState: { ...state.tasksByState, [idState]: ids },
       idOffsetByState: { ...state.idOffsetByState, [idState]: answer.idOffsetNextPorEstado?.[idState] || null },
     };
@@ -112,11 +132,11 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
     ),
     ...(columnOf(state, idTask) && putInColumn(state, idTask, newState)),
   }),
-  /** The copies inside an activity or a ticket may be older than ours, so they only fill gaps. */
-  TASKS_ADD_ACTIVITY_TASK(state, { tasks }: { tasks: readonly TaskRecord[] }) {
-    const missing = tasks.filter((task) => !state.tasks[task.idTarea]);
-    return missing.length ? { tasks: { ...state.tasks, ...byId(missing) } } : state;
-  },
+  /** From an answer whose call keeps `TASK_CHANGES`. */
+  TASKS_ADD_TASKS: (state, { tasks }: { tasks: readonly TaskRecord[] }) => withTasks(state, tasks),
+  ACTIVITIES_GET_SUCCESS: (state, { activities }: { activities: ActivityRecord[] }) => ofActivities(state, activities),
+  ACTIVITIES_GET_ACTIVITY_SUCCESS: (state, { activity }: { activity: ActivityRecord }) =>
+    ofActivities(state, [activity]),
 
   TASKS_SET_WAITING_TICK: ({ waitingTicks }, { idTarea, idOption, checked }: OfItem & { checked?: boolean }) => ({
     waitingTicks: { ...waitingTicks, [idTarea]: { ...waitingTicks[idTarea], [idOption]: checked } },
@@ -161,3 +181,16 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
   TASKS_SET_CURRENT_TASKS_PANEL: (_, panel: { currentTasksPanel: PanelId }) => panel,
   TASKS_PANEL_RESET: () => NO_PANEL,
 });
+
+/** What may change a record while an answer that holds it is on its way. */
+export const TASK_CHANGES: ActionType[] = [
+  'TASKS_GET_TASK_SUCCESS',
+  'TASKS_CHANGE_STATE_TASK',
+  'TASKS_CHECK_CHECKLIST_OPTION_SUCCESS',
+  'TASKS_EDIT_CHECKLIST_OPTION_SUCCESS',
+  'TASKS_DELETE_CHECKLIST_OPTION_SUCCESS',
+  'TASKS_SORT_CHECK_CHECKLIST_OPTION',
+  'TASKS_DELETE_COMMENT_SUCCESS',
+];
+
+keepAlongside('ACTIVITIES_GET_ACTIVITY_SUCCESS', TASK_CHANGES);

@@ -1,6 +1,5 @@
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { deburr } from '@/core/utils/text/letters';
-import type { TaskRecord } from '@/features/tasks/records';
 import type { WorkAreaRecord } from './records';
 
 const permitted = (flag: keyof NonNullable<WorkAreaRecord['permisos']>) => (workArea?: WorkAreaRecord) =>
@@ -22,10 +21,6 @@ export const sortWorkAreas = (workAreas: readonly WorkAreaRecord[]) =>
 
 export const shownColumns = (workArea?: WorkAreaRecord) =>
   workArea?.columnas?.filter(({ idColumna }) => workArea.idsColumnas?.[idColumna]) ?? [];
-
-/** A task's detail stores the card's own copy, and ticks and pushes change that without a new stamp: so it wins a tie. */
-export const newestCopy = (listed: TaskRecord, held?: TaskRecord) =>
-  held && (held.updatedTask ?? 0) >= (listed.updatedTask ?? 0) ? held : listed;
 
 type Ordered = { orden?: number };
 

@@ -2,6 +2,8 @@ import { typeEntities } from '@/components/ui/EntitiesUtils';
 import { tellFailure } from '@/components/ui/overlays/failures';
 import type { RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
+import type { TaskRecord } from '@/features/tasks/records';
+import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
 import { optimistically } from '@/service/optimistically';
@@ -169,10 +171,13 @@ export const resetWorkAreaBoardItems = actions.WORK_AREAS_RESET_BOARD_ITEMS;
 
 export const getWorkAreaBoardItems = (list: OfColumn) =>
   callServer('areasTrabajo_getEntidadesDeIdAreaTrabajo', list, {
-    pick: (answer?: { arrayEntidades?: WorkAreaItemRecord[] } | null) =>
-      (answer?.arrayEntidades ?? []).flatMap((item) => (item?.idTarea ? { ...item, updatedTask: Date.now() } : [])),
-    store: (items) => actions.WORK_AREAS_GET_BOARD_ITEMS({ ...list, items }),
-    keepPushed: ['WORK_AREAS_ADD_ITEM', 'WORK_AREAS_DELETE_ITEM'],
+    pick: (answer?: { arrayEntidades?: (TaskRecord & WorkAreaItemRecord)[] } | null) =>
+      (answer?.arrayEntidades ?? []).filter((item) => item?.idTarea),
+    store: (cards) => [
+      tasksSlice.actions.TASKS_ADD_TASKS({ tasks: cards.map(({ orden: _, ...task }) => task) }),
+      actions.WORK_AREAS_GET_BOARD_ITEMS({ ...list, items: cards.map(({ idTarea, orden }) => ({ idTarea, orden })) }),
+    ],
+    keepPushed: ['WORK_AREAS_ADD_ITEM', 'WORK_AREAS_DELETE_ITEM', ...TASK_CHANGES],
   });
 
 type Card = OfArea & { id: Id };

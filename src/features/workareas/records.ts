@@ -1,5 +1,4 @@
 import type { Flag, PersonRecord } from '@/core/records';
-import type { TaskRecord } from '@/features/tasks/records';
 
 /** What a work area holds. The app only shows those of tasks. */
 export interface WorkAreaKindRecord {
@@ -40,5 +39,5 @@ export interface WorkAreaRecord {
   };
 }
 
-/** A card: a task with its place in the list. */
-export type WorkAreaItemRecord = TaskRecord & { orden?: number };
+/** A card: a task's place in a list. */
+export type WorkAreaItemRecord = { idTarea: string; orden?: number };

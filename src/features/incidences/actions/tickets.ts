@@ -1,6 +1,7 @@
 import { createRereads } from '@/core/utils/rereads';
 import type { Id } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
+import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { t } from '@/i18n';
 import { CANCELLED, callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import type { Page, PageRequest } from '@/service/paging';
@@ -67,8 +68,12 @@ export const getIncidenceById =
         { idsTickets: idTicket, ticketCompleto: true },
         {
           pick: (data: TicketsPage | null) => data?.arrayTickets?.[0],
-          store: (incidence) => incidence && actions.INCIDENCES_GET_INCIDENCE_BY_ID({ incidence }),
-          keepPushed: TICKET_CHANGES,
+          store: (incidence) =>
+            incidence && [
+              tasksSlice.actions.TASKS_ADD_TASKS({ tasks: incidence.tareas ?? [] }),
+              actions.INCIDENCES_GET_INCIDENCE_BY_ID({ incidence }),
+            ],
+          keepPushed: [...TICKET_CHANGES, ...TASK_CHANGES],
         },
       ),
     );

@@ -4,7 +4,7 @@ import { demoTasks } from '../../../../sandbox/features/tasks/demoTasks';
 import { columnOf, STATES_IN_ORDER } from '../columns';
 import { liveItems } from '../rules/checklist';
 import { sortChecklist, tickChecklistItem } from './checklist';
-import { addActivityTaskToTasksObject, changeStateTask, editTask, getTaskById, getTasksByPerson } from './tasks';
+import { changeStateTask, editTask, getTaskById, getTasksByPerson } from './tasks';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -54,19 +54,6 @@ test('an edit sends an emptied description and the generic topic, and no call wh
   const sent = sandbox.calls('tareas_editTarea').map(({ params }) => params);
   expect(sent).toMatchObject([{ texto: '', idTemaTarea: 0, unsetPublica: '1' }]);
   expect(sent[0]).not.toHaveProperty('titulo');
-});
-
-test('an older copy never replaces the stored task', async () => {
-  const { dispatch, task } = await withPanel();
-  const old = task();
-  const release = sandbox.holdAnswer('tareas_getTareas', { times: 1 });
-  const late = dispatch(getTaskById({ idTarea }));
-  await expect.poll(() => sandbox.calls('tareas_getTareas')).toHaveLength(1);
-  await dispatch(editTask({ idTarea, titulo: 'Nuevo' }));
-  release();
-  await late;
-  dispatch(addActivityTaskToTasksObject({ tasks: [old] }));
-  expect(task().titulo).toBe('Nuevo');
 });
 
 test('a waiting tick outlives a fresh record, and only its last state is sent', async () => {

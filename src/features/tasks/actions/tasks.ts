@@ -6,27 +6,12 @@ import type { CallOptions, ServerAction } from '@/service/callServer';
 import { inTurn } from '@/service/inTurn';
 import { STATES_IN_ORDER, tasksState } from '../columns';
 import type { NewTaskFields, TaskChangeFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
-import { tasksSlice } from '../tasksSlice';
+import { TASK_CHANGES, tasksSlice } from '../tasksSlice';
 import { RECENT, readTasks, saveTasks } from './taskCall';
 
 const { actions } = tasksSlice;
 
-/** What may change a record while an answer that holds it is on its way. */
-const keepPushed = [
-  'TASKS_GET_TASK_SUCCESS',
-  'TASKS_CHANGE_STATE_TASK',
-  'TASKS_CHECK_CHECKLIST_OPTION_SUCCESS',
-  'TASKS_EDIT_CHECKLIST_OPTION_SUCCESS',
-  'TASKS_DELETE_CHECKLIST_OPTION_SUCCESS',
-  'TASKS_SORT_CHECK_CHECKLIST_OPTION',
-  'TASKS_DELETE_COMMENT_SUCCESS',
-] satisfies (keyof typeof actions)[];
-
-export const {
-  TASKS_PANEL_RESET: resetTaskPanel,
-  TASKS_SET_CURRENT_TASKS_PANEL: setCurrentTasksPanel,
-  TASKS_ADD_ACTIVITY_TASK: addActivityTaskToTasksObject,
-} = actions;
+export const { TASKS_PANEL_RESET: resetTaskPanel, TASKS_SET_CURRENT_TASKS_PANEL: setCurrentTasksPanel } = actions;
 
 type ReadOptions = Pick<CallOptions<unknown>, 'stillWanted'>;
 
@@ -53,7 +38,7 @@ export function getTasksByPerson(request: PanelRequest, options: ReadOptions = {
   };
   return readTasks('tareas_getTareasDeIdPersona', params, {
     ...options,
-    keepPushed,
+    keepPushed: TASK_CHANGES,
     pick: (answer?: TaskPanelAnswerRecord | null) => answer ?? {},
     store: (tasks) =>
       idOffset
@@ -76,18 +61,15 @@ export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked) =>
     'tareas_getTareas',
     { idsTareas: idTarea, ...(paraVer && { paraVer }) },
     {
-      keepPushed,
+      keepPushed: TASK_CHANGES,
       pick(answer?: { arrayTareas?: TaskRecord[] } | null): TaskRecord | undefined {
         const task = answer?.arrayTareas?.[0];
         if (!task) return undefined;
         const read = paraVer && { seguimientos: task.seguimientos?.map((entry) => ({ ...entry, nuevo: false })) };
-        return { ...task, ...read, updatedTask: Date.now() };
+        return { ...task, ...read };
       },
       store: (task, { user }) =>
-        task && [
-          actions.TASKS_GET_TASK_SUCCESS({ task, isNewTask, idUser: user.user?.idPersona }),
-          ...(task.esIncidencia ? [{ type: 'INCIDENCES_UPDATE_TASK_INCIDENCES' as const, data: { task } }] : []),
-        ],
+        task && actions.TASKS_GET_TASK_SUCCESS({ task, isNewTask, idUser: user.user?.idPersona }),
     },
   );
 

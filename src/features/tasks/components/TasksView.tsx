@@ -1,4 +1,4 @@
-import { memo, useEffect } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { BusyCover } from '@/components/ui/BusyCover';
@@ -9,10 +9,9 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { getTagsTasks } from '../actions/catalogues';
-import { addActivityTaskToTasksObject } from '../actions/tasks';
 import { tasksState } from '../columns';
 import type { TaskRecord } from '../records';
 import type { NewTaskParams } from '../routes';
@@ -24,7 +23,6 @@ const Card = memo(CardTask);
 
 /** The tasks of an activity, a comment or a ticket, each as the store has it. */
 export function TasksView({ tasks = NONE, counted }: { tasks?: readonly TaskRecord[]; counted?: boolean }) {
-  const dispatch = useAppDispatch();
   const { busy, operations } = useTaskOperations();
   const shown = useAppSelector(
     (state) =>
@@ -32,7 +30,6 @@ export function TasksView({ tasks = NONE, counted }: { tasks?: readonly TaskReco
     shallowEqual,
   );
   useLoad(getTagsTasks);
-  useEffect(() => void dispatch(addActivityTaskToTasksObject({ tasks })), [dispatch, tasks]);
 
   const count = <Text role="heading" style={styles.count}>{`${t('MVL_tareas_disponibles')}: ${shown.length}`}</Text>;
   return (

@@ -5,7 +5,6 @@ import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
-import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -32,9 +31,8 @@ import { useFormValues } from './useFormValues';
 
 /** The pages on which an existing task is worked. */
 export function TaskPages({ given, close }: { given: TaskRecord; close: () => void }) {
-  const task = useTask(given);
+  const { task, load } = useTask(given, { readsAlways: true });
   const { red, grupo, padre } = task;
-  const load = useLoad(getTaskById, { idTarea: given.idTarea });
   const [activeView, setActiveView] = useState('details');
   const [sorting, setSorting] = useState(false);
   const [sidebarOpen, setSidebarOpen] = useState(false);

@@ -1,9 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
-import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppStyles, pageColumn } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { getTaskById } from '../actions/tasks';
 import { TaskFacts } from '../components/detail/TaskFacts';
 import { TaskInfoHeader } from '../components/detail/TaskInfoHeader';
 import { TaskNotLoaded } from '../components/TaskNotLoaded';
@@ -11,16 +9,14 @@ import { useTaskOperations } from '../components/useTaskOperations';
 import { useTask } from '../hooks';
 
 export function TaskInfo({ navigation, route }: ScreenProps<'taskInfo'>) {
-  const given = route.params.task;
-  const task = useTask(given);
-  const load = useLoad(given.permisos ? undefined : getTaskById, { idTarea: given.idTarea });
+  const { task, load } = useTask(route.params.task);
   const { busy, operations } = useTaskOperations(() => navigation.goBack());
   return (
     <View style={AppStyles.container}>
       <TaskInfoHeader task={task} operations={operations} />
       <ScrollView contentContainerStyle={styles.page}>
         <TaskFacts task={task} operations={operations} />
-        {task === given && !given.permisos && <TaskNotLoaded load={load} />}
+        {!task.permisos && <TaskNotLoaded load={load} />}
       </ScrollView>
       {busy && <BusyCover />}
     </View>

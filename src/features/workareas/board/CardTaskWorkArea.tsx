@@ -11,12 +11,11 @@ import {
   SubtaskMark,
 } from '@/features/tasks/components/card/parts';
 import { stateColor } from '@/features/tasks/TasksUtils';
-import type { WorkAreaItemRecord } from '../records';
-import { newestCopy } from '../WorkAreasUtils';
 
 /** A task on a board. It takes no presses: the board does. */
-export function CardTaskWorkArea({ task: listed }: { task: WorkAreaItemRecord }) {
-  const task = useAppSelector(({ tasks }) => newestCopy(listed, tasks.tasks[listed.idTarea]));
+export function CardTaskWorkArea({ id }: { id: string }) {
+  const task = useAppSelector(({ tasks }) => tasks.tasks[id]);
+  if (!task) return null;
   return (
     <View style={[styles.card, { borderColor: stateColor(task.estado?.idEstado) }]}>
       <View style={styles.marks}>

@@ -11,7 +11,7 @@ import { titleOf } from '@/features/tasks/components/card/parts';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getWorkAreaBoardItems } from '../actions';
-import type { WorkAreaColumnRecord, WorkAreaItemRecord } from '../records';
+import type { WorkAreaColumnRecord } from '../records';
 import { listsOf } from '../workAreasSlice';
 import { openCardOptions } from './boardOptions';
 import { CardTaskWorkArea } from './CardTaskWorkArea';
@@ -23,19 +23,20 @@ const BOARD_MARGIN = 16;
 
 export type ColumnOptions = HeaderOptions;
 
-type RowProps = { item: WorkAreaItemRecord; idAreaTrabajo: number; repository: Repository; lifted: boolean };
+type RowProps = { id: string; idAreaTrabajo: number; repository: Repository; lifted: boolean };
 
-const Row = memo(function Row({ item, idAreaTrabajo, repository, lifted }: RowProps) {
+const Row = memo(function Row({ id, idAreaTrabajo, repository, lifted }: RowProps) {
   const dispatch = useAppDispatch();
+  const title = useAppSelector(({ tasks }) => titleOf(tasks.tasks[id] ?? { idTarea: id }));
   return (
     <View style={lifted && styles.lifted}>
       <Touchable
         testID="board-card"
-        label={titleOf(item)}
-        onPress={() => dispatch(openCardOptions(idAreaTrabajo, item))}
-        onLayout={({ nativeEvent }) => !lifted && repository.heights.set(item.idTarea, nativeEvent.layout.height)}
+        label={title}
+        onPress={() => dispatch(openCardOptions(idAreaTrabajo, id))}
+        onLayout={({ nativeEvent }) => !lifted && repository.heights.set(id, nativeEvent.layout.height)}
       >
-        <CardTaskWorkArea task={item} />
+        <CardTaskWorkArea id={id} />
       </Touchable>
     </View>
   );
@@ -84,7 +85,12 @@ export const Column = memo(function Column({ column, repository, width, ...optio
               item === GAP ? (
                 <View testID="board-gap" style={[styles.gap, { height: (drag?.height ?? 0) - 8 }]} />
               ) : (
-                <Row item={item} idAreaTrabajo={idAreaTrabajo} repository={repository} lifted={item === drag?.item} />
+                <Row
+                  id={item.idTarea}
+                  idAreaTrabajo={idAreaTrabajo}
+                  repository={repository}
+                  lifted={item === drag?.item}
+                />
               )
             }
             initialNumToRender={4}

@@ -138,7 +138,7 @@ export function DraggableBoard({ columns: given, accessoryRight, draggable, ...o
               underFinger,
             ]}
           >
-            <CardTaskWorkArea task={drag.item} />
+            <CardTaskWorkArea id={drag.item.idTarea} />
           </Animated.View>
         )}
       </View>

@@ -3,12 +3,11 @@ import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { push } from '@/core/navigation/navigation';
 import type { Thunk } from '@/core/store/store';
-import { getTaskById } from '@/features/tasks/actions/tasks';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { deleteColumnWorkArea, deleteEntityToWorkArea, moveColumnWorkArea } from '../actions';
-import type { WorkAreaColumnRecord, WorkAreaItemRecord, WorkAreaRecord } from '../records';
-import { newestCopy, orderAt, shownColumns } from '../WorkAreasUtils';
+import type { WorkAreaColumnRecord, WorkAreaRecord } from '../records';
+import { orderAt, shownColumns } from '../WorkAreasUtils';
 
 export async function openBoardOptions(workArea: WorkAreaRecord) {
   const option = {
@@ -20,18 +19,14 @@ export async function openBoardOptions(workArea: WorkAreaRecord) {
 }
 
 export const openCardOptions =
-  (idAreaTrabajo: number, task: WorkAreaItemRecord): Thunk<Promise<void>> =>
+  (idAreaTrabajo: number, id: string): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const chosen = await chooseOption([
       { id: 'show', name: t('MSG_ver_tarea'), icon: menuIcon('square-arrow-up-right') },
       { id: 'delete', name: t('MSG_quitar_esta_tarea_del_area_de_trabajo'), icon: menuIcon('trash-can') },
     ] as const);
-    if (chosen?.id === 'show') {
-      // The detail prefers a stored copy, even one that is older than the card.
-      const held = getState().tasks.tasks[task.idTarea];
-      if (held && newestCopy(task, held) !== held) void dispatch(getTaskById({ idTarea: task.idTarea }));
-      push('taskInfo', { task });
-    } else if (chosen) await dispatch(deleteEntityToWorkArea({ idAreaTrabajo, id: task.idTarea }));
+    if (chosen?.id === 'show') push('taskInfo', { task: getState().tasks.tasks[id] ?? { idTarea: id } });
+    else if (chosen) await dispatch(deleteEntityToWorkArea({ idAreaTrabajo, id }));
   };
 
 async function chooseMove(workArea: WorkAreaRecord, { idColumna, orden: ordenAnterior }: WorkAreaColumnRecord) {

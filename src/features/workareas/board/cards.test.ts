@@ -1,9 +1,6 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
-import { addActivityTaskToTasksObject } from '@/features/tasks/actions/tasks';
-import { tasksSlice } from '@/features/tasks/tasksSlice';
 import { addEntityToWorkArea, deleteEntityToWorkArea, getWorkAreaBoardItems, moveEntityInWorkArea } from '../actions';
-import { newestCopy } from '../WorkAreasUtils';
 import { findCard, listsOf } from '../workAreasSlice';
 
 const { sandbox, signIn } = await appOnSandbox();
@@ -56,13 +53,4 @@ test('a task that is added from outside an open board comes last in its list, an
   await dispatch(addEntityToWorkArea({ idAreaTrabajo, idColumna: 11, id }));
   await expect.poll(() => lists()?.[11]?.at(-1)?.idTarea).toBe(id);
   expect(listOfCard()).toBe(11);
-});
-
-test('a card follows what happens to the task that was opened from it', async () => {
-  const { dispatch, getState, lists, id } = await openBoard();
-  const [listed = { idTarea: id }] = lists()?.[10] ?? [];
-  dispatch(addActivityTaskToTasksObject({ tasks: [listed] }));
-  dispatch(tasksSlice.actions.TASKS_CHANGE_STATE_TASK({ idTask: id, newState: 5 }));
-  expect(listed.estado?.idEstado).not.toBe(5);
-  expect(newestCopy(listed, getState().tasks.tasks[id]).estado?.idEstado).toBe(5);
 });
