@@ -58,3 +58,28 @@ test('a reload drops the page that was on its way, and may ask for its mark agai
   expect(asked[1]).toEqual([1, false]);
   expect(pager.getState().ids).toEqual(['z', 'y']);
 });
+
+test('a refresh reads as many rows again as there were, and shows them at once', async () => {
+  const { pager, marks } = pagerOf(page('ab', 1), page('cd', 2), page('xa', 1), page('cd', 2), page('e'));
+  await pager.reload();
+  await pager.more();
+  const shown: (string[] | undefined)[] = [];
+  pager.subscribe(() => shown.push(pager.getState().ids));
+  await Promise.all([pager.refresh(), pager.refresh()]);
+  expect(shown).toEqual([[...'abcd'], [...'xacd']]);
+  await pager.more();
+  expect([marks(), pager.getState().ids]).toEqual([[undefined, 1, undefined, 1, 2], [...'xacde']]);
+});
+
+test.each([
+  ['at once leaves the list', [FAILED], 'abcd'],
+  ['halfway ends the list there', [page('xa', 1), FAILED], 'xa'],
+])('a refresh that fails %s, and its next page can be asked for', async (_, answers, left) => {
+  const { pager } = pagerOf(page('ab', 1), page('cd', 2), ...answers, page('z'));
+  await pager.reload();
+  await pager.more();
+  await pager.refresh();
+  expect(pager.getState()).toEqual({ ids: [...left], hasMore: true });
+  await pager.more();
+  expect(pager.getState().ids).toEqual([...left, 'z']);
+});

@@ -1,7 +1,6 @@
-import { useAppSelector } from '@/core/store/hooks';
-import { sameId } from '@/core/utils/sameId';
 import type { FileRecord } from '@/features/files/records';
 import type { ActivityRecord, CommentRecord } from './records';
+import { useOpenPost } from './useOpenPost';
 
 /** With an activity, its files or those of its comment as the store has them; else the given ones. */
 export type FilesSource = { files?: readonly FileRecord[]; activity?: ActivityRecord; comment?: CommentRecord };
@@ -9,13 +8,7 @@ export type FilesSource = { files?: readonly FileRecord[]; activity?: ActivityRe
 const NONE: readonly FileRecord[] = [];
 
 /** The files of an activity or of its comment, which follow the store; without an activity, the given ones. */
-export function useFilesActivities({ files, activity, comment }: FilesSource) {
-  return useAppSelector(({ activities }) => {
-    if (!activity) return files ?? NONE;
-    const stored = activities.activities?.[activity.idActividad];
-    const post = comment
-      ? stored?.comentarios?.find(({ idComentario }) => sameId(idComentario, comment.idComentario))
-      : stored;
-    return post?.ficheros ?? NONE;
-  });
+export function useFilesActivities({ files, ...source }: FilesSource) {
+  const post = useOpenPost(source);
+  return (source.activity ? post?.ficheros : files) ?? NONE;
 }

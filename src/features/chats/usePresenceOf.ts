@@ -22,7 +22,7 @@ export function usePresenceOf(ids: readonly (number | undefined)[]) {
   const dispatch = useAppDispatch();
   const key = [...new Set(ids)].filter(Boolean).sort().join(',');
   // The server forgets the subscriptions with the connection.
-  useOnReconnect(() => dispatch(follow(key)));
+  useOnReconnect(() => dispatch(follow(key)), { evenCovered: true });
   useEffect(() => {
     if (!key) return;
     const follower = { ids: key.split(',').map(Number) };

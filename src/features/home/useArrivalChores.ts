@@ -42,7 +42,7 @@ const catchUp = (): Thunk => (dispatch, getState) => {
 export function useArrivalChores() {
   const dispatch = useAppDispatch();
   useEffect(() => dispatch(arrive()), [dispatch]);
-  useOnReconnect(() => dispatch(catchUp()));
+  useOnReconnect(() => dispatch(catchUp()), { evenCovered: true });
   // The home outlives a switch of accounts.
   const idPersona = useAppSelector(({ user }) => user.user?.idPersona);
   useEffect(() => {

@@ -19,7 +19,7 @@ export function useTask(given: TaskRecord, { readsAlways = false } = {}) {
   const [isCurrent] = useState(!readsAlways && held === given && !!given.permisos);
   const load = useLoad(isCurrent ? undefined : getTaskById, { idTarea });
   const dispatch = useAppDispatch();
-  useOnReconnect(() => void dispatch(getTaskById({ idTarea })));
+  useOnReconnect(() => isCurrent && dispatch(getTaskById({ idTarea })));
   return { task: held ?? given, load };
 }
 

@@ -1,7 +1,15 @@
-import { type ComponentType, memo, type ReactElement, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  memo,
+  type ReactElement,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { RefreshControl, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { Button } from '../controls/Button';
 import type { GlyphName } from '../icons/glyphs';
 import { AppColors } from '../theme';
@@ -27,10 +35,19 @@ type Props<Id, RowProps> = Omit<ListProps<Id>, 'data' | 'renderItem' | 'ListEmpt
 
 const NO_IDS: never[] = [];
 
+/** A slice takes the pages of a list as they come again; the rows in view must not lose their place meanwhile. */
+function useSettled<Value>(value: Value, isSettled: boolean): Value {
+  const settled = useRef(value);
+  useLayoutEffect(() => {
+    if (isSettled) settled.current = value;
+  });
+  return isSettled ? value : settled.current;
+}
+
 /** A server list with all its states: first load, empty, failure with retry, pull to refresh, next page, end mark. */
 export function PagedList<Id, RowProps extends object = object>({
   pages,
-  ids,
+  ids: current,
   Row,
   rowProps,
   icon,
@@ -40,6 +57,7 @@ export function PagedList<Id, RowProps extends object = object>({
   ...list
 }: Props<Id, RowProps>) {
   const { key, asking, hasMore, failure, failed, more, reload, retry } = pages;
+  const ids = useSettled(current, asking !== 'again');
   const MemoRow = useMemo(() => memo(Row as ComponentType<{ id: Id }>), [Row]);
   const [pulled, setPulled] = useState(false);
   const [endSeen, setEndSeen] = useState<{ key?: string; count: number }>();
@@ -58,9 +76,6 @@ export function PagedList<Id, RowProps extends object = object>({
   useEffect(() => {
     if (atEnd && pages.hasMore && !pages.asking && pages.failed !== 'more') void more();
   }, [atEnd, pages, more]);
-
-  // With no rows on show, `NotLoaded` does it.
-  useOnReconnect(() => count > 0 && failure?.kind === 'noAnswer' && retry());
 
   async function refresh() {
     setPulled(true);
@@ -87,7 +102,7 @@ export function PagedList<Id, RowProps extends object = object>({
       <ListFinalMark />
     ) : (
       <View testID="next-page" style={styles.nextPage}>
-        {asking && <LoadingMore />}
+        {asking && asking !== 'again' && <LoadingMore />}
       </View>
     );
     // A new one for each page: it is laid out after the page's rows, also where these change no height.

@@ -39,6 +39,28 @@ test('a load follows its arguments, not its function, and never shows the answer
   expect(result.current).toMatchObject({ data: undefined, failure: undefined, loading: true });
 });
 
+test('after a gap in the pushes a load is asked again, and what it has stays on show meanwhile', async () => {
+  let name = 'old';
+  const server = fakeServer({ read: () => name });
+  const store = await signedInStore();
+  const reconnect = () => act(async () => void store.dispatch({ type: 'SOCKET_CONNECTION_SUCCESS', data: {} }));
+  const { result } = renderHook(() => useLoad(() => callServer('read')), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  await waitFor(() => expect(result.current.data).toBe('old'));
+  await reconnect();
+  expect(server.callsTo('read')).toHaveLength(1);
+
+  server.methods.read = offline;
+  await reconnect();
+  await waitFor(() => expect(server.callsTo('read')).toHaveLength(2));
+  expect(result.current).toMatchObject({ data: 'old', loading: false, failure: undefined });
+  name = 'new';
+  server.methods.read = () => name;
+  await reconnect();
+  await waitFor(() => expect(result.current.data).toBe('new'));
+});
+
 const getRows = ({ mark, stillWanted }: PageRequest<number>) =>
   callServer<Page<number, number>>('rows', { mark }, { stillWanted });
 

@@ -3,17 +3,36 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { Outcome, ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
 import { settled } from '@/service/settled';
+import { useCatchUp } from './useCatchUp';
 
 export type Load = { failure?: Failure; retry: () => void };
 
+type Loaded<Result> = Load & {
+  loading: boolean;
+  data?: Result;
+  /** Reads again without a sign of it: what is on show stays until the answer, and through a failure. */
+  refresh: () => void;
+};
+
 /**
- * Runs `action(...args)` at first, and again when the arguments change as JSON or the person retries. The function's
- * identity is ignored, so everything that the call depends on must be an argument. Without an action nothing loads.
+ * Runs `action(...args)` at first, when the arguments change as JSON, when the person retries, and when the connection
+ * is back after a gap. The function's identity is ignored, so everything that the call depends on must be an argument.
+ * Without an action nothing loads.
  */
 export function useLoad<Args extends unknown[], Result>(
   action: ((...args: Args) => ServerAction<Result>) | undefined,
   ...args: Args
-): Load & { loading: boolean; data?: Result } {
+): Loaded<Result> {
+  const load = useLoadOnce(action, ...args);
+  useCatchUp(load.failure, load.refresh);
+  return load;
+}
+
+/** `useLoad` for an action that makes or starts something, or whose answer a person goes on to change in place. */
+export function useLoadOnce<Args extends unknown[], Result>(
+  action: ((...args: Args) => ServerAction<Result>) | undefined,
+  ...args: Args
+): Loaded<Result> {
   const dispatch = useAppDispatch();
   const key = action && JSON.stringify(args);
   const [state, setState] = useState<{ key?: string; attempt: number; outcome?: Outcome<Result>; data?: Result }>({
@@ -28,17 +47,27 @@ export function useLoad<Args extends unknown[], Result>(
   useEffect(() => {
     let current = true;
     void ask()?.then((outcome) => {
-      // What was loaded stays on show through a retry, and through its failure.
-      if (current) setState((before) => ({ ...before, outcome, data: outcome.ok ? outcome.data : before.data }));
+      if (!current) return;
+      setState((before) =>
+        outcome.ok
+          ? { ...before, outcome, data: outcome.data }
+          : // What was loaded stays on show through a retry, and through its failure.
+            { ...before, outcome: before.outcome?.ok ? before.outcome : outcome },
+      );
     });
     return () => {
       current = false;
     };
   }, [key, attempt]);
 
+  const refresh = useCallback(
+    () => setState((before) => (before.outcome ? { ...before, attempt: before.attempt + 1 } : before)),
+    [],
+  );
   const retry = useCallback(
     () => setState((before) => ({ ...before, attempt: before.attempt + 1, outcome: undefined })),
     [],
   );
-  return { loading: !!action && !outcome, data, failure: outcome?.ok === false ? outcome.failure : undefined, retry };
+  const failure = outcome?.ok === false ? outcome.failure : undefined;
+  return { loading: !!action && !outcome, data, failure, retry, refresh };
 }

@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useSyncExternalStore } fro
 import { useAppDispatch } from '@/core/store/hooks';
 import type { ServerAction } from '@/service/callServer';
 import { createPager, type Page, type PageRequest, type PagerState } from '@/service/paging';
+import { useCatchUp } from './useCatchUp';
 
 export type Pages<Id = unknown> = PagerState<Id> & {
   /** Changes with the arguments: another list begins. */
@@ -18,7 +19,7 @@ export type Pages<Id = unknown> = PagerState<Id> & {
 export function usePages<Args extends unknown[], Id, Mark>(
   action: ((page: PageRequest<Mark>, ...args: Args) => ServerAction<Page<Id, Mark>>) | undefined,
   ...args: Args
-): Pages<Id> {
+): Pages<Id> & { refresh: () => Promise<void> } {
   const dispatch = useAppDispatch();
   const key = action && JSON.stringify(args);
   const latest = useRef(action);
@@ -40,8 +41,9 @@ export function usePages<Args extends unknown[], Id, Mark>(
   }, [pager, key]);
 
   const state = useSyncExternalStore(pager.subscribe, pager.getState);
+  useCatchUp(state.failure, pager.refresh);
   return useMemo(
-    () => ({ ...state, key, reload: pager.reload, more: pager.more, retry: pager.retry }),
+    () => ({ ...state, key, reload: pager.reload, more: pager.more, retry: pager.retry, refresh: pager.refresh }),
     [state, key, pager],
   );
 }

@@ -7,7 +7,7 @@ import { useHeader } from '@/components/ui/headers/useHeader';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Loading } from '@/components/ui/Loading';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
-import { useLoad } from '@/components/ui/screen/useLoad';
+import { useLoadOnce } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
@@ -39,7 +39,7 @@ export function PollNet({ route }: ScreenProps<'pollNet'>) {
   const isOwner = useAppSelector(({ user }) => isNetOwner({ net, user: user.user }));
   const described = readPoll(net.descripcion);
   const asks = { noIniciada: false, enCurso: true, finalizada: isOwner }[pollState(described)];
-  const load = useLoad(asks ? addPoll<PollRecord> : undefined, { idRed: net.idRed });
+  const load = useLoadOnce(asks ? addPoll<PollRecord> : undefined, { idRed: net.idRed });
   const { busy, whileBusy } = useSubmit();
 
   useHeader({ title: net.nombre });

@@ -11,8 +11,9 @@ import { AppColors, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector } from '@/core/store/hooks';
-import { sameId } from '@/core/utils/sameId';
+import { findActivity } from '@/features/activities/activitiesSlice';
 import type { ActivityRecord, CommentRecord, PostEventRecord } from '@/features/activities/records';
+import { useOpenPost } from '@/features/activities/useOpenPost';
 import { t } from '@/i18n';
 import { getTypeCalendarId } from '../CalendarUtils';
 import { wallAt } from '../components/event/eventTexts';
@@ -29,15 +30,12 @@ declare module '@/core/navigation/params' {
 export function CalendarActivityEvents({ route }: ScreenProps<'calendarEventsActivity'>) {
   const { comment } = route.params;
   const activity =
-    useAppSelector(({ activities }) => activities.activities[route.params.activity.idActividad]) ??
-    route.params.activity;
+    useAppSelector((state) => findActivity(state, route.params.activity.idActividad)) ?? route.params.activity;
+  const post = useOpenPost(route.params) ?? comment ?? activity;
   const timeZone = useAppSelector(({ user }) => user.user?.timeZone);
   const { busy, submit } = useSubmit();
   useCatalogues();
-  const post = comment
-    ? activity.comentarios?.find(({ idComentario }) => sameId(idComentario, comment.idComentario))
-    : activity;
-  const events = post?.eventos ?? [];
+  const events = post.eventos ?? [];
 
   function row({
     item: { idEvento, idCalendario, titulo = '', color, fechaInicio, fechaFin },

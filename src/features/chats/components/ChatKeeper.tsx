@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useCatchUp } from '@/components/ui/screen/useCatchUp';
 import { setChatsToShareSelector } from '@/core/LocalStore';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -27,6 +28,7 @@ export function ChatKeeper() {
     if (idPersona) void dispatch(resumeOutbox());
   }, [dispatch, idPersona, online]);
   useOnReconnect(() => dispatch(resumeOutbox()));
+  useCatchUp(undefined, () => chats && dispatch(getChatsFromPerson()));
 
   // Without the list there are neither notices of messages nor a count of the unread.
   const lacksList = useAppSelector(({ user }) => !!user.loggedUser && hasChat(user.user)) && !chats;

@@ -13,6 +13,7 @@ import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
@@ -61,6 +62,7 @@ function CardRow({ card, onMenu }: { card: ContactCardRecord; onMenu: () => void
 
 export function ContactCardList() {
   const load = useLoad(getContactCards);
+  useOnReturn(load.refresh);
   const cards = useAppSelector(({ contactCards }) => contactCards.contactCards);
   const { busy, submit } = useSubmit();
 

@@ -2,10 +2,9 @@ import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButto
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
-import { findPost } from '@/features/activities/activitiesSlice';
 import { ListElements } from '@/features/activities/elements/ListElements';
 import type { ActivityRecord, CommentRecord } from '@/features/activities/records';
+import { useOpenPost } from '@/features/activities/useOpenPost';
 import { t } from '@/i18n';
 
 declare module '@/core/navigation/params' {
@@ -17,7 +16,7 @@ declare module '@/core/navigation/params' {
 export function ListCalls({ route }: ScreenProps<'listCallsActivity'>) {
   const { activity, comment } = route.params;
   const subject = { idActividad: activity.idActividad, idComentario: comment?.idComentario };
-  const calls = useAppSelector((state) => findPost(state, subject)?.historialDeLlamadas);
+  const calls = useOpenPost(route.params)?.historialDeLlamadas;
   return (
     <>
       <ListElements typeElement="calls" options={calls} activity={activity} comment={comment} />

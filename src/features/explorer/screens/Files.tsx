@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { PagedList } from '@/components/ui/screen/PagedList';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { usePages } from '@/components/ui/screen/usePages';
 import { AppStyles } from '@/components/ui/theme';
 import type { RouteParams, ScreenProps } from '@/core/navigation/params';
@@ -30,6 +31,7 @@ export function Files({ navigation, route: { params } }: ScreenProps<'files'>) {
     idPersonaFiltro: params.filesToUser?.idPersona,
   };
   const pages = usePages(getUserFiles, query);
+  useOnReturn(pages.refresh);
   const ids = useAppSelector(({ files }) => files.lists[userFilesKey(query)]);
   const routes = getFilesRoutes(params);
   useHeader({ left: routes.length > 1 && !params.hideButtonGoToRoot ? toExplorerRoot : undefined });

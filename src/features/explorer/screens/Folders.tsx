@@ -4,6 +4,7 @@ import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { PagedList } from '@/components/ui/screen/PagedList';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { usePages } from '@/components/ui/screen/usePages';
 import { menuIcon, offered } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
@@ -88,6 +89,7 @@ export function Folders({ navigation, route: { params: place } }: ScreenProps<'f
   const level = levelOf(place);
   const query = { idRed: level.idRed, idsGrupos: level.idGrupo, idCarpeta: level.idCarpetaPadre, soloFormularios };
   const pages = usePages(getLevel, query);
+  useOnReturn(pages.refresh);
   const files = useAppSelector((state) => state.files.lists[groupFilesKey(query)]);
   const folders = useAppSelector((state) => state.folders.folders[foldersKey(level)]);
   const entries = useMemo(() => files && folders && [...[...folders].sort(byName), ...files], [files, folders]);

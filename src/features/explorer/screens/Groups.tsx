@@ -5,6 +5,7 @@ import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -18,6 +19,7 @@ import { toExplorerRoot } from '../components/FileRow';
 export function Groups({ navigation, route }: ScreenProps<'groups'>) {
   const { net, hideButtonGoToRoot, goBackIcon } = route.params;
   const load = useLoad(getGroupsByNet, { idRed: net.idRed });
+  useOnReturn(load.refresh);
   const groups = sortGroups(useGroups(net).groups);
   useHeader({ shape: 'back', left: goBackIcon || hideButtonGoToRoot ? undefined : toExplorerRoot });
 

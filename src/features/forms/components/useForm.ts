@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { useLoad } from '@/components/ui/screen/useLoad';
+import { useLoadOnce } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { getStackRoutes, goBack } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -42,7 +42,7 @@ function useFormLoad(read: FormSource['read']) {
   const dispatch = useAppDispatch();
   const isOpen = useRef(true);
   const reading = () => read(() => isOpen.current);
-  const load = useLoad(reading);
+  const load = useLoadOnce(reading);
   const { failure, retry } = load;
 
   useEffect(() => {

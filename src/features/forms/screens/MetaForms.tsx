@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
@@ -12,6 +11,7 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
@@ -33,11 +33,10 @@ export function MetaForms() {
   const user = useMe();
   const metaForms = useAppSelector((state) => state.metaForms.metaForms);
   const load = useLoad(getMetaForms);
-  const { text, search, found, reset } = useSearch<MetaformRecord>(metaForms, findMetaFormsByText, SEARCH_REST_MS);
+  useOnReturn(load.refresh);
+  const { text, search, found } = useSearch<MetaformRecord>(metaForms, findMetaFormsByText, SEARCH_REST_MS);
   const { numColumns, iconSize } = useColumnScreenIcons();
   const { busy, submit } = useSubmit();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new list is shown whole
-  useEffect(reset, [metaForms]);
 
   const open = (route: 'metaForm' | 'infoMetaForm', idMetaformulario: Id) =>
     submit(toldIfFails(getMetaForm({ idMetaformulario })), (metaForm) =>

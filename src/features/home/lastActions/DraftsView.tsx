@@ -24,7 +24,6 @@ import {
 } from '@/features/timeline/drafts/DraftUtils';
 import { dropPictures } from '@/features/timeline/drafts/unsentPictures';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { ActionItem, type ActionRowContent } from './ActionItem';
 import { ColumnWrapper, columnStyles } from './ColumnWrapper';
 import { reopenDraft } from './reopenDraft';
@@ -62,7 +61,6 @@ export function DraftsView() {
   const idPersona = useMyId();
   const slice = useAppSelector((state) => state.drafts);
   const load = useLoad(idPersona ? (_: number) => getDrafts() : undefined, idPersona ?? 0);
-  useOnReconnect(load.retry);
   const drafts = useMemo(
     () => mergeDrafts(slice.drafts, idPersona ? getCopies<DraftRecord>({ idPersona }) : []).drafts,
     [slice, idPersona],

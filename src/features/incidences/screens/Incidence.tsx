@@ -23,10 +23,11 @@ export function Incidence({ route: { params } }: ScreenProps<'incidence'>) {
   const dispatch = useAppDispatch();
   const { idTicket } = params.ticket;
   const ticket = useAppSelector(({ incidences }) => incidences.incidences[idTicket]) ?? params.ticket;
-  const load = useLoad(params.fromList || !params.ticket._completo ? getIncidenceById : undefined, { idTicket });
+  const isCurrent = !params.fromList && !!params.ticket._completo;
+  const load = useLoad(isCurrent ? undefined : getIncidenceById, { idTicket });
   const [activeView, setActiveView] = useState('details');
   const { busy, submit } = useSubmit();
-  useOnReconnect(() => dispatch(rereadIncidence(idTicket)));
+  useOnReconnect(() => isCurrent && dispatch(rereadIncidence(idTicket)));
 
   const arrive = useEffectEvent(async () => {
     // A glance counts as a visit too, so leaving doesn't stop this.

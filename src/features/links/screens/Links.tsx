@@ -7,6 +7,7 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarItemSwitch } from '@/components/ui/sidebar/SidebarItemSwitch';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -18,6 +19,7 @@ import { LinkRow } from '../components/LinkRow';
 /** The person's public links. */
 export function Links() {
   const load = useLoad(getExpiredLinks);
+  useOnReturn(load.refresh);
   const links = useAppSelector((state) => state.links.links);
   const [open, setOpen] = useState(false);
   const [showExpired, setShowExpired] = useState(false);

@@ -8,7 +8,7 @@ import { explainFailure } from '@/components/ui/overlays/failures';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { ProgressBar } from '@/components/ui/progress/ProgressBar';
-import { useLoad } from '@/components/ui/screen/useLoad';
+import { useLoadOnce } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { getStore } from '@/core/store/store';
@@ -26,7 +26,7 @@ const SETTLING_MS = 1500;
 type Props = { idRed: Id; passwordDeCifrado: string; onEnd: (end: Failure | 'done') => void; onCancel: () => void };
 
 function ProgressModal({ idRed, passwordDeCifrado, onEnd, onCancel }: Props) {
-  const { data: idDesatendido, loading, failure } = useLoad(psd2GetMoves, { idRed, passwordDeCifrado });
+  const { data: idDesatendido, loading, failure } = useLoadOnce(psd2GetMoves, { idRed, passwordDeCifrado });
   const pushed = useAppSelector(({ unattendedProcess }) => unattendedProcess.progress[idDesatendido ?? ''] ?? 0);
   // An answer that names no process has left nothing to wait for.
   const progress = loading || failure || idDesatendido ? pushed : 100;

@@ -5,7 +5,7 @@ import { openOutside } from '@/components/ui/outside/openOutside';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
-import { useLoad } from '@/components/ui/screen/useLoad';
+import { useLoadOnce } from '@/components/ui/screen/useLoad';
 import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
@@ -20,7 +20,12 @@ const FAILURE = 'MSG_se_ha_producido_un_error_al_obtener_los_datos_del_email';
 export function EmailClient({ route, navigation }: ScreenProps<'emailClient'>) {
   const { net } = route.params;
   const allowed = canOpenClientEmail(net);
-  const { data: client, loading, failure, retry } = useLoad(allowed ? openWebMail : undefined, { idRed: net.idRed });
+  const {
+    data: client,
+    loading,
+    failure,
+    retry,
+  } = useLoadOnce(allowed ? openWebMail : undefined, { idRed: net.idRed });
   const [pageLoaded, setPageLoaded] = useState(false);
 
   // A half-written mail would be lost.

@@ -9,12 +9,12 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getGroupsByNet, sortGroupsNet } from '../actions/groups';
 import { ListButtons } from '../components/members/ItemList';
 import { NetBar } from '../components/NetHeading';
@@ -29,11 +29,11 @@ export function GroupsNet({ route }: ScreenProps<'groupsNet'>) {
   const { idRed } = net;
   const dispatch = useAppDispatch();
   const load = useLoad(getGroupsByNet, { idRed });
+  useOnReturn(load.refresh);
   const groups = useAppSelector((state) => state.groups.groups?.[idRed]);
   const [sorting, setSorting] = useState(false);
   const isMailing = esRedMailings(net);
 
-  useOnReconnect(load.retry);
   useHeader({ title: t(isMailing ? 'MSG_campanas_de_la_red' : 'MSG_grupos_de_la_red') });
 
   function drop({ from, to }: { from: number; to: number }) {

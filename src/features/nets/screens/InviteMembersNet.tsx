@@ -4,15 +4,15 @@ import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getMembersMatrix } from '../actions/nets';
 import { Identities, ReceivedSuggestionsUsers, Supervisors, UsersNet } from '../components/members/PersonsTabs';
 import { TeamsNet } from '../components/members/TeamsNet';
@@ -30,8 +30,8 @@ const TABS = [
 
 export function InviteMembersNet({ route }: ScreenProps<'inviteMembersNet'>) {
   const { net, sidebarOptionSelected = 'users' } = route.params;
-  const dispatch = useAppDispatch();
   const load = useLoad(getMembersMatrix, { idRed: net.idRed });
+  useOnReturn(load.refresh);
   const currentMembers = useAppSelector(({ nets }) => nets.members?.[net.idRed]);
   const [shown, setShown] = useState<MembersTab>(sidebarOptionSelected);
   const [open, setOpen] = useState(false);
@@ -39,8 +39,6 @@ export function InviteMembersNet({ route }: ScreenProps<'inviteMembersNet'>) {
   const chooser = useUsersChooser();
   const { Tab } = TABS.find(({ id }) => id === shown) ?? TABS[0];
 
-  // Not the load's own retry, whose failure would take the tab away with the persons chosen in it.
-  useOnReconnect(() => dispatch(getMembersMatrix({ idRed: net.idRed })));
   useHeader({ toggleSidebar: () => setOpen(!open) });
 
   const sidebar = (

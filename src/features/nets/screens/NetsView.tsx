@@ -11,6 +11,7 @@ import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { TileGrid } from '@/components/ui/screen/TileGrid';
 import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -54,6 +55,7 @@ export function NetsView({ route }: ScreenProps<'nets'>) {
   const dispatch = useAppDispatch();
   const hasNets = useAppSelector(({ nets }) => !!nets.nets);
   const load = useLoad(netsList.load);
+  useOnReturn(load.refresh);
   useLoad(getTags, { tipo: tagType.nets });
   const [filters, setFilters] = useState(NO_FILTERS);
   const { text, search, found, reset } = useSearch(useListedNets(filters, fileExplorer), findNets);

@@ -6,7 +6,6 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getOrganizationsDataByUser } from '../actions/organizations';
 import { organizationPersons } from '../actions/users';
 import { ChosenChart } from '../components/organization/ChosenChart';
@@ -36,7 +35,6 @@ export function Organization({ route }: ScreenProps<'organization'>) {
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const [chooserOpen, setChooserOpen] = useState(false);
 
-  useOnReconnect(usersLoad.retry);
   useHeader(
     fileExplorer
       ? { shape: 'back', title: t('MSG_explorador_de_archivos') }

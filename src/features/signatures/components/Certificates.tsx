@@ -15,6 +15,7 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { menuIcon } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
@@ -31,6 +32,7 @@ const CERTIFICATE_TYPES = ['application/x-pkcs12', 'application/pkcs12'];
 
 export function Certificates() {
   const load = useLoad(getCertificates);
+  useOnReturn(load.refresh);
   const certificates = useAppSelector((state) => state.certificates.certificates);
   const uploader = useRef<FilesUploaderHandle>(null);
   const { busy, submit } = useSubmit();

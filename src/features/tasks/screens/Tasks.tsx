@@ -1,14 +1,11 @@
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
 import { canCreateTask } from '@/features/activities/ActivityUtils';
-import { findPost } from '@/features/activities/activitiesSlice';
+import { useOpenPost } from '@/features/activities/useOpenPost';
 import { NewTaskButton, TasksView } from '../components/TasksView';
 
 export function Tasks({ route }: ScreenProps<'tasks'>) {
   const { activity, comment, tasks } = route.params;
-  const post = useAppSelector((state) =>
-    findPost(state, { idActividad: activity.idActividad, idComentario: comment?.idComentario }),
-  );
+  const post = useOpenPost(route.params);
   const canCreate = (comment && canCreateTask(comment)) || canCreateTask(activity);
   return (
     <>

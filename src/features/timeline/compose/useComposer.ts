@@ -5,7 +5,7 @@ import { createTypingStats } from '@/components/editor/typingStats';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { useLoad } from '@/components/ui/screen/useLoad';
+import { useLoad, useLoadOnce } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { getUserFromStore } from '@/core/store/selectors';
 import { prepareContentHtmlToDraff, prepareContentHtmlToEdit } from '@/core/utils/TextUtils';
@@ -112,7 +112,7 @@ export function useComposer(params: ComposerParams) {
     idPersonaHiloPrivado,
   };
   const candidates = useLoad(getCandidates, place);
-  const firstToken = useLoad(draft ? undefined : getTokenToPublish, idEntidad).data ?? draft?.tokenPublicar?.token;
+  const firstToken = useLoadOnce(draft ? undefined : getTokenToPublish, idEntidad).data ?? draft?.tokenPublicar?.token;
   const { busy, submit, whileBusy } = useSubmit();
 
   function changeText(html: string) {

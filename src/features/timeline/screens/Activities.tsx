@@ -14,7 +14,6 @@ import {
 import { resetNewContent } from '@/features/notifications/actions';
 import { useNumNotificationsOfPerson } from '@/features/notifications/useNumNotifications';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { ActivitiesList } from '../list/ActivitiesList';
 import { useActivitiesTools } from '../list/useActivitiesTools';
 import { useActivityList } from '../list/useActivityList';
@@ -46,7 +45,6 @@ export function Activities({ route: { params } }: ScreenProps<'activities'>) {
     toggleSidebar: hasCategories ? () => setOpen(!open) : undefined,
   });
   useEffect(() => void dispatch(resetNewContent()), [dispatch]);
-  useOnReconnect(() => void (idActivity && list.pages.reload()));
 
   const cards = (
     <ActivitiesList

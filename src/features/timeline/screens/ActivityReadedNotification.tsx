@@ -7,6 +7,7 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { RoundPicture } from '@/components/ui/sheet/IdentityIcon';
 import { AppColors, pageColumn } from '@/components/ui/theme';
@@ -41,6 +42,7 @@ const readAt = ({ fechaLeidaNotificacion }: ActivityReaderRecord) =>
 /** Who has read an activity or a comment, and who has not. */
 export function ActivityReadedNotification({ route: { params } }: ScreenProps<'activityReadedNotification'>) {
   const load = useLoad(getReadedDatesToActivity, params);
+  useOnReturn(load.refresh);
   const { busy, submit } = useSubmit();
   const { members, totalByTypes: totals } = load.data ?? {};
   const readers = useMemo(

@@ -13,6 +13,7 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
@@ -32,6 +33,7 @@ const findTemplates = findBy(({ nombre, descripcion }: TemplateRecord) => `${nom
 export function Templates({ navigation, route: { params } }: ScreenProps<'templates'>) {
   const { requestParams, isComment, handleSelectedTemplate } = params;
   const load = useLoad(getTemplates, requestParams);
+  useOnReturn(load.refresh);
   const templates = useMemo(
     () => (load.data ?? []).filter(({ doc }) => isComment || !doc?.soloUsarEnComentarios),
     [load.data, isComment],

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { goBack, push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -82,9 +83,7 @@ export function Timeline({ route: { params } }: ScreenProps<'timeline'>) {
   const { pages, ids } = useActivityList({ net }, locked ? undefined : source);
 
   useHeader({ goToTop: shared.goToTop, toggleSidebar: () => setOpen(!open) });
-  useEffect(() => {
-    if (net) void dispatch(getGroupsByNet({ idRed: net.idRed }));
-  }, [dispatch, net]);
+  useLoad(net && getGroupsByNet, { idRed: net?.idRed ?? 0 });
 
   /** Another category or other filters end a search. */
   function show(change: Partial<typeof shown>) {

@@ -4,12 +4,12 @@ import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { titleOf } from '@/features/tasks/components/card/parts';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getWorkAreaBoardItems } from '../actions';
 import type { WorkAreaColumnRecord } from '../records';
 import { listsOf } from '../workAreasSlice';
@@ -49,13 +49,13 @@ export const Column = memo(function Column({ column, repository, width, ...optio
   const { idColumna } = column;
   const { idAreaTrabajo } = options;
   const load = useLoad(getWorkAreaBoardItems, { idAreaTrabajo, idColumna });
+  useOnReturn(load.refresh);
   const stored = useAppSelector(({ workAreas }) => listsOf(workAreas, idAreaTrabajo)?.[idColumna]);
   const arranged = useSyncExternalStore(repository.subscribe, () => repository.rowsOf(idColumna));
   const rows = arranged ?? stored;
   const drag = arranged && repository.drag;
   const measures = repository.measuresOf(idColumna);
 
-  useOnReconnect(load.retry);
   useEffect(() => {
     measures.scrollY = 0;
   }, [measures]);

@@ -4,6 +4,7 @@ import { BusyCover } from '@/components/ui/BusyCover';
 import { hexToRgbaString } from '@/components/ui/ColorUtils';
 import { Button } from '@/components/ui/controls/Button';
 import { useHeader } from '@/components/ui/headers/useHeader';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import { getStackRoutes } from '@/core/navigation/navigation';
@@ -41,7 +42,9 @@ export function WorkAreaBoard({ route }: ScreenProps<'workAreaBoard'>) {
     title: `${t('MSG_area_de_trabajo')}: ${workArea.nombre ?? ''}`,
     openMenu: () => openBoardOptions(workArea),
   });
-  useOnReconnect(() => void dispatch(getWorkArea({ idAreaTrabajo })));
+  const reread = () => void dispatch(getWorkArea({ idAreaTrabajo }));
+  useOnReconnect(reread);
+  useOnReturn(reread);
   useEffect(
     () => () => {
       // A link may have opened the same board over itself.

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { BusyCover } from '@/components/ui/BusyCover';
@@ -10,6 +10,7 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { TileGrid, tileStyles } from '@/components/ui/screen/TileGrid';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
@@ -59,6 +60,7 @@ export function WorkAreas() {
   const types = useAppSelector(({ workAreas }) => workAreas.typesWorkAreas);
   const mayCreate = useAppSelector(({ user }) => canCreateWorkArea(user.user));
   const load = useLoad(getWorkAreas);
+  useOnReturn(load.refresh);
   const typesLoad = useLoad(types ? undefined : getTypesWorkAreas);
   const [showHidden, setShowHidden] = useState(false);
   const [sidebarOpen, setSidebarOpen] = useState(false);
@@ -70,13 +72,15 @@ export function WorkAreas() {
   const { busy, submit } = useSubmit();
   const typeWorkArea = types?.[0];
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another list ends the search
-  useEffect(reset, [visible]);
   useHeader({ toggleSidebar: () => setSidebarOpen((open) => !open) });
 
   async function openOptions(workArea: WorkAreaRecord) {
     const change = await chooseWorkAreaOption(workArea);
     if (change) await submit(change);
+  }
+  function showWithHidden(shown: boolean) {
+    setShowHidden(shown);
+    reset();
   }
   function retry() {
     load.retry();
@@ -86,7 +90,7 @@ export function WorkAreas() {
   const sidebar = (
     <>
       <SidebarItemHeader text={t('MSG_mostrar')} />
-      <SidebarItemSwitch text={t('MVL_incluir_ocultas')} isActive={showHidden} handleToggle={setShowHidden} />
+      <SidebarItemSwitch text={t('MVL_incluir_ocultas')} isActive={showHidden} handleToggle={showWithHidden} />
     </>
   );
   const nothingFound = <EmptyState icon="search" title={t('MSG_no_se_han_encontrado_resultados_para_su_busqueda')} />;

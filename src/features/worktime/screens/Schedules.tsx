@@ -8,6 +8,7 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { GroupedPage, RowGroup } from '@/components/ui/screen/RowGroup';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { getWeekDays } from '@/core/utils/SchedulesUtils';
@@ -43,6 +44,7 @@ function ScheduleRow({ schedule }: { schedule: DisconnectionScheduleRecord }) {
 
 export function Schedules() {
   const load = useLoad(getSchedules);
+  useOnReturn(load.refresh);
   const schedules = useAppSelector(({ digitalDisconnection }) => digitalDisconnection.schedules);
   const empty = load.data ? (
     <EmptyState icon="calendar" title={t('MSG_no_hay_elementos')} />

@@ -18,7 +18,6 @@ import { useAppSelector, useMe } from '@/core/store/hooks';
 import { canMeasureTime } from '@/core/utils/UserUtils';
 import { getUsersByIds } from '@/features/people/actions/users';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getTimesByView, stopTimesActives } from '../actions';
 import { TimeRow, type TimeRowProps } from '../components/TimeRow';
 import type { ChronometerRecord, TimesView } from '../records';
@@ -71,7 +70,6 @@ export function Times({ route }: ScreenProps<'times'>) {
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const { busy, submit } = useSubmit();
 
-  useOnReconnect(pages.reload);
   useHeader(keyView ? { title: titleOf(keyView) } : { toggleSidebar: () => setSidebarOpen((open) => !open) });
 
   async function stopAll() {

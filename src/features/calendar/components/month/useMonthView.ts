@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getOwnCalendars, saveCalendarLocalPreferences } from '../../actions/calendars';
 import { getEventsCalendars } from '../../actions/events';
 import { dayKey, filterCalendarsNotHidden, getParamsToGetEvents } from '../../CalendarUtils';
@@ -65,7 +64,6 @@ export function useMonthsLoad(month: number, day: Wall, timeZone?: string) {
   }, [isFar, month]);
 
   const load = useLoad(getEventsCalendars, monthsAround(centre, timeZone));
-  useOnReconnect(load.retry);
 
   const held = useAppSelector((state) => state.calendars.months);
   const inZone = !!held && held.timeZone === timeZone;

@@ -12,7 +12,6 @@ import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { NewContentIndicator } from '@/features/timeline/sidebar/indicators';
 import { t } from '@/i18n';
-import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getIncidences } from '../../actions/tickets';
 import { type ListParams, withLineBreaks } from '../../IncidencesUtils';
 import { IncidenceItem } from './IncidenceItem';
@@ -32,7 +31,6 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
   const pages = usePages(getIncidences, { ...params, filtro: searched || null });
   const list = useRef<ListHandle<number>>(null);
   const rowProps = useMemo(() => ({ supervisorMode }), [supervisorMode]);
-  useOnReconnect(pages.reload);
 
   const typed = text.trim();
   const hasEnded = !!pages.ids && !pages.hasMore;

@@ -5,6 +5,7 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { TileGrid, tileStyles } from '@/components/ui/screen/TileGrid';
 import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { push } from '@/core/navigation/navigation';
@@ -27,6 +28,7 @@ export function Teams() {
   const canChange = useAppSelector(({ user }) => !isOnlyReadUser(user.user));
   const { iconSize } = useColumnScreenIcons();
   const load = useLoad(getTeams);
+  useOnReturn(load.refresh);
 
   if (!teams) return <NotLoaded load={load} icon="users" failureText={t('MVL_no_se_han_podido_cargar_los_equipos')} />;
   return (

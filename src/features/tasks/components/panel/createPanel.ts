@@ -74,14 +74,20 @@ export function createPanel({ dispatch, getState }: AppStore) {
     for (const { state, pager } of columns) if (!only || state === only) void pager.take(pageOf(state, outcome));
   }
 
+  function ask(next: PanelView) {
+    const number = ++loads;
+    return dispatch(getTasksByPerson(panelQuery(next, idUser), { stillWanted: () => number === loads }));
+  }
+
   function setView(changes: Partial<PanelView>) {
     view = { ...view, ...changes };
     for (const listener of listeners) listener();
   }
 
   async function load(next = view) {
-    const number = ++loads;
-    const outcome = await dispatch(getTasksByPerson(panelQuery(next, idUser), { stillWanted: () => number === loads }));
+    const asked = ask(next);
+    const number = loads;
+    const outcome = await asked;
     if (number !== loads) return outcome;
     if (outcome.ok) {
       setView(next);
@@ -112,10 +118,14 @@ export function createPanel({ dispatch, getState }: AppStore) {
       visits.push(load);
       await load();
     },
+    /** What is on show is read again without losing its place. */
     async reload() {
       const number = loads;
       await changing;
-      if (number === loads && !isCovered()) await load();
+      if (number !== loads || isCovered()) return;
+      if (!isLoaded()) return void (await load());
+      const asked = ask(view);
+      await Promise.all(columns.map(({ state, pager }) => pager.refresh(async () => pageOf(state, await asked))));
     },
 
     /** Another panel, other filters or other tags. */
