@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
+import { oddities } from '../sandbox/core/oddAnswers';
 import type { Sandbox } from '../sandbox/server';
 import { type Stop, stops } from '../test/walk/stops';
 import { phone } from './support/browser';
@@ -59,9 +60,17 @@ async function walkUnkindly(page: Page, sandbox: Sandbox, stop: Stop, answer: ke
   await page.removeLocatorHandler(alert);
 }
 
+/** `ODD=gaps` opens each row with careless answers only: some minutes more, so not in every run. */
+const oddity = oddities.find((name) => name === process.env.ODD);
+
 for (const stop of stops) {
   test(`opens ${stop.name}`, async ({ page, sandbox }) => {
     test.slow();
+    if (oddity) {
+      await walkTo(page, sandbox, stop, async () => sandbox.oddRecords(oddity));
+      await expectCalm(page, sandbox, oddity);
+      return expect(page.getByRole('button', { name: 'Volver a intentar' })).toHaveCount(0);
+    }
     await walkTo(page, sandbox, stop);
     await expectCalm(page, sandbox, 'a sound server');
     expect(reports(sandbox), 'error reports').toEqual([]);

@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { sentMail } from './core/mail';
+import { type Oddity, oddAnswer } from './core/oddAnswers';
 import type { RawParams } from './core/params';
 import { isOnline, pusher } from './core/push';
 import { closeSession, openSession, sessionsOf } from './core/sessions';
@@ -101,6 +102,8 @@ export function controls(world: () => World) {
     /** The work is done, and its answer's data is changed on the way. */
     alter: (method: string, change: (data: unknown) => unknown, scope?: Scope) =>
       addFault(method, { kind: 'alter', change }, scope),
+    /** Answers keep their form but not their care: see `oddAnswers.ts`. */
+    oddRecords: (oddity: Oddity, scope?: Scope) => addFault('*', { kind: 'alter', change: oddAnswer(oddity) }, scope),
     throttle: (method: string, bytesPerSecond: number, scope?: Scope) =>
       addFault(method, { kind: 'slow', bytesPerSecond }, scope),
 

@@ -7,7 +7,7 @@ export * from './color/palettes';
 const PASTEL_COLORS = Object.values(pasteles);
 
 /** A colour that is the same for the same text on every device. */
-export function strToColorTable(key: string, colors: readonly string[] = PASTEL_COLORS): string {
+export function strToColorTable(key = '', colors: readonly string[] = PASTEL_COLORS): string {
   let hash = 0;
   for (let index = 0; index < key.length; index++) hash += key.charCodeAt(index) * 2;
   return colors[hash % colors.length] ?? AppColors.primary;

@@ -57,6 +57,20 @@ test('a month that is read again loses its cancelled events, and other months st
   expect(held()).toEqual(['*junio 03/06/2041 10:00']);
 });
 
+test('an event that cannot be read costs only itself, and is reported', async () => {
+  await Promise.all([invite('*una', 4), invite('*otra', 4)]);
+  const spoil = (data: unknown) =>
+    JSON.parse(JSON.stringify(data), (_, value) =>
+      value?.titulo === '*una' ? { ...value, fechaInicioObj: 'mañana' } : value,
+    );
+  sandbox.alter('calendar_listEvents', spoil);
+  const { held } = await watching(4);
+  expect(held()).toEqual(['*otra 03/05/2041 10:00']);
+  await expect
+    .poll(() => sandbox.calls('error_enviarInformeDeError').map(({ params }) => params.errorStr))
+    .toEqual(['Invalid time value']);
+});
+
 test('every one of several pushes is acted on, and a late answer brings no deleted event back', async () => {
   const { dispatch, held } = await watching(4);
   const [{ idEvento }] = await Promise.all([invite('*una', 4), invite('*otra', 4)]);

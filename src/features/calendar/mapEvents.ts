@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { DAY_MS } from '@/core/utils/durations';
 import { type WallClock, wallClockValue } from '@/core/utils/serverTime';
+import { soundOnes } from '@/service/errors/soundOnes';
 import { dayKey, type MonthWindow } from './CalendarUtils';
 import type { CalendarEventRecord, EventsByCalendars, MappedCalendarEvent } from './records';
 
@@ -66,7 +67,7 @@ function mapEvent(event: CalendarEventRecord): MappedCalendarEvent {
 }
 
 export const getEventsCalendar = ({ events }: { events?: (CalendarEventRecord | null)[] }) =>
-  (events ?? []).flatMap((event) => (event?.fechaInicioObj && event.fechaFinObj ? mapEvent(event) : []));
+  soundOnes(events ?? [], (event) => (event?.fechaInicioObj && event.fechaFinObj ? mapEvent(event) : []));
 
 type Merge = {
   currentEvents: MappedCalendarEvent[] | null;

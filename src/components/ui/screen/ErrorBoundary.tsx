@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
 import { t } from '@/i18n';
-import { reportFault } from '@/service/errors/reportFault';
+import { reportFaultOnce } from '@/service/errors/reportFault';
 import { EmptyState } from './EmptyState';
 
 type Props = {
@@ -13,9 +13,6 @@ type Props = {
 };
 type State = { resetKey: unknown; failed: boolean };
 
-// Every row of a list may fail alike, and again at each scroll.
-const reported = new Set<string>();
-
 /** Keeps a part that fails to draw, usually over a malformed record, from taking down what is around it. */
 export class ErrorBoundary extends Component<Props, State> {
   override state = { resetKey: this.props.resetKey, failed: false };
@@ -26,8 +23,7 @@ export class ErrorBoundary extends Component<Props, State> {
     Object.is(resetKey, state.resetKey) ? null : { resetKey, failed: false };
 
   override componentDidCatch(error: unknown) {
-    if (!reported.has(String(error))) reportFault(error, 'render');
-    reported.add(String(error));
+    reportFaultOnce(error, 'render');
     this.props.onError?.();
   }
 

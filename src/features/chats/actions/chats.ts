@@ -5,6 +5,7 @@ import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
+import { soundOnes } from '@/service/errors/soundOnes';
 import { found, newSince } from '@/service/found';
 import { chatType, findChat, getChatTitle, otherMember } from '../ChatUtils';
 import { CHAT_CHANGES, chatsSlice } from '../chatsSlice';
@@ -45,7 +46,7 @@ export const getChatsFromPerson =
         'chats_getConversacionesDePersona',
         { contarMensajesSilenciadas: 1, idChat: asked },
         {
-          pick: (chats?: ChatRecord[] | null) => chats?.map((chat) => prepareChat(chat, user)) ?? [],
+          pick: (chats: ChatRecord[] = []) => soundOnes(chats, (chat) => prepareChat(chat, user)),
           store: (chats) => actions.CHATS_GET_CHATS_SUCCESS({ chats, idChat: asked }),
           keepPushed: CHAT_CHANGES,
         },

@@ -21,6 +21,7 @@ import { tagType } from '@/features/tags/TagsUtils';
 import { FoldBar } from '@/features/timeline/cards/ShowComments';
 import { foldReplies } from '@/features/timeline/cards/threadRows';
 import { t } from '@/i18n';
+import { soundOnes } from '@/service/errors/soundOnes';
 import { messagesSlice } from '../messagesSlice';
 import type { InternalMessageRecord } from '../records';
 import { MessageCard } from './MessageCard';
@@ -49,7 +50,8 @@ export function MessageList({ pages, empty, ref }: Props) {
 
   const rows = useMemo(
     () =>
-      pages.ids?.flatMap((id) => [
+      pages.ids &&
+      soundOnes(pages.ids, (id) => [
         `${id}/0`,
         ...foldReplies(id, threads[id]?.respuestas ?? [], opened).map((row) =>
           row.type === 'fold' ? row.key : `${id}/${row.position}`,

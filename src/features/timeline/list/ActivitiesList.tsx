@@ -7,6 +7,7 @@ import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import type { ActivityRecord } from '@/features/activities/records';
 import { t } from '@/i18n';
+import { soundOnes } from '@/service/errors/soundOnes';
 import { ListToolsContext, useListTools } from '../cards/ListTools';
 import { PostCard } from '../cards/PostCard';
 import { ShowComments } from '../cards/ShowComments';
@@ -23,7 +24,8 @@ function useThreadRows(ids: ActivityList['ids'], unfolded: ReadonlySet<string>) 
   const [folded] = useState(() => new Map<number, Folded>());
   return useMemo(
     () =>
-      ids?.flatMap((id) => {
+      ids &&
+      soundOnes(ids, (id) => {
         const activity = activities[id];
         const held = folded.get(id);
         if (!activity) return [];

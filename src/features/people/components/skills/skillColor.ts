@@ -4,4 +4,4 @@ const readableOnWhite = (color: string): string =>
   pickTextColorBasedOnBgColor(color, 'dark', 'light') === 'dark' ? color : readableOnWhite(darken(color, 5));
 
 /** The colour of a skill's name. The pale ones of the table are deepened until they can be read as text. */
-export const skillColor = (name: string) => readableOnWhite(strToColorTable(name));
+export const skillColor = (name?: string) => readableOnWhite(strToColorTable(name));
