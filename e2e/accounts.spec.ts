@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
-import { button } from './support/locators';
-import { alertWith, field, press, storedSession } from './support/login';
+import { button, field } from './support/locators';
+import { alertWith, storedSession } from './support/login';
 import { openConfiguration } from './support/people';
+import { press } from './support/presses';
 
 const PERSON = 'personas_getDatosPersonaDeIdPersona';
 const SWITCHED = 'Cambio de cuenta realizado correctamente';

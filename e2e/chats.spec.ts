@@ -5,7 +5,7 @@ import { pickDocuments } from './support/files';
 import { expect, signIn, test } from './support/fixtures';
 import { topButton } from './support/locators';
 import { PORTRAIT, pickFromGallery } from './support/pictures';
-import { answerAlert, choose, narrowPicker, press } from './support/presses';
+import { choose, narrowPicker, press, pressInAlert } from './support/presses';
 import { openRoute } from './support/walk';
 
 const SEND = 'chats_nuevoMensajeDeConversacion';
@@ -63,7 +63,7 @@ test('two people write, reply, react, send a picture and delete', async ({ page,
   await expect(topButton(other, 'mi retrato.png')).toBeVisible();
 
   await onMessage(other, 'Voy', 'Eliminar');
-  await answerAlert(other, 'Aceptar');
+  await pressInAlert(other, 'Aceptar');
   await expect(page.getByText('Este mensaje ha sido eliminado')).toBeVisible();
   await expect(page.getByText('¿Subes? a<b>c')).toHaveCount(1);
 
@@ -132,7 +132,7 @@ test('a voice note outlasts a failed upload and a restart, and plays at the othe
   const preview = page.getByRole('dialog', { name: 'Enviar este audio' });
   sandbox.fail('ficheros_uploadFile', { times: 1 });
   await preview.getByRole('button', { name: 'Enviar' }).click();
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await page.goto('about:blank');
   await page.goto(sandbox.url);
   await expect(page.getByTestId('home')).toBeVisible();
@@ -160,7 +160,7 @@ test('pictures outlast a failed upload and a restart, and another try sends each
   await press(page, 'Adjuntar archivos');
   await pickDocuments(page, { 'obra.png': PORTRAIT, 'alero.png': PORTRAIT });
   await page.getByRole('dialog').getByRole('button', { name: 'Enviar', exact: true }).click();
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await expect(topButton(page, 'alero.png')).toBeVisible();
   await press(page, 'Volver');
   await page.goto('about:blank');
@@ -187,7 +187,7 @@ test('a video note is recorded, and plays to its end at the other end', async ({
     .poll(async () => Number(await page.getByRole('progressbar', { name: 'Grabar' }).getAttribute('aria-valuenow')))
     .toBeGreaterThan(7);
   await press(page, 'Detener la grabación');
-  await answerAlert(page, 'Previsualización');
+  await pressInAlert(page, 'Previsualización');
   await page.getByRole('dialog', { name: 'Enviar este vídeo' }).getByRole('button', { name: 'Enviar' }).click();
 
   await press(other, 'Reproducir: Video mensaje');
@@ -234,12 +234,12 @@ test('a group is created, changed and destroyed, without pushes', async ({ page,
   await expect(page.getByRole('checkbox', { name: 'Nuria Esteve Roca', exact: true })).toBeVisible();
   await page.getByRole('checkbox', { name: 'Amina Haddad Ruiz' }).click();
   await press(page, 'Expulsar usuarios');
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await expect(page.getByText('Amina Haddad Ruiz')).toBeHidden();
 
   await press(page, 'Volver');
   await choose(page, 'Opciones', 'Destruir conversación');
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await expect(topButton(page, /^Casa del Lago/)).toBeVisible();
   await expect(page.getByText('Concurso')).toHaveCount(0);
   await expect(page.getByRole('alertdialog')).toBeHidden();
@@ -269,6 +269,6 @@ test('an invitation is sent and withdrawn', async ({ page, sandbox }) => {
   await press(page, 'Invitaciones pendientes (1)');
   expect(sandbox.mails('rosa@example.org')).toHaveLength(1);
   await choose(page, 'Opciones', 'Eliminar');
-  await answerAlert(page, 'Eliminar');
+  await pressInAlert(page, 'Eliminar');
   await expect(page.getByText('rosa@example.org')).toBeHidden();
 });

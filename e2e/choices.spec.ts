@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { stops } from '../test/walk/stops';
 import { expect, test } from './support/fixtures';
-import { alertWith, field } from './support/login';
+import { field } from './support/locators';
+import { alertWith } from './support/login';
 import { choose, press } from './support/presses';
 import { walkTo } from './support/walk';
 

@@ -8,8 +8,9 @@ import { card, openEditor, write } from './support/activities';
 import { storedFiles, storedKeys } from './support/disk';
 import { acceptEditor, addPicture } from './support/editor';
 import { accounts, expect, signIn, test } from './support/fixtures';
-import { answerAlert, field, pick, select, typePassword } from './support/nets';
-import { button } from './support/organisation';
+import { button, field } from './support/locators';
+import { pick, typePassword } from './support/nets';
+import { answerAlert, select } from './support/presses';
 import { leaveAndReturn } from './support/session';
 import { openRoute } from './support/walk';
 

@@ -3,7 +3,7 @@ import { leaveFiles, storedFiles, storedKeys } from './support/disk';
 import { accounts, expect, signIn, test } from './support/fixtures';
 import { button } from './support/locators';
 import { openConfiguration } from './support/people';
-import { answerAlert } from './support/presses';
+import { pressInAlert } from './support/presses';
 
 const CARD = 'tarjetasContacto_getTarjetaContactoActiva';
 const DELETE_FILES = 'Eliminar archivos de Quelva del dispositivo';
@@ -45,11 +45,11 @@ test('signing out asks first, and leaves nothing on the device or the server', a
   await waitForTodaysPicture(page);
   for (const folder of ['ImagePicker', 'ImageManipulator']) await leaveFiles(page, ['foto.jpeg'], `cache/${folder}`);
   await openConfiguration(page, 'Cerrar sesión');
-  await answerAlert(page, 'Cancelar');
+  await pressInAlert(page, 'Cancelar');
   expect(await page.evaluate(() => localStorage.getItem('quelva:needDestroy'))).toBeNull();
 
   await button(page, 'Cerrar sesión').click();
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await expect.poll(() => sandbox.calls('salir')).toHaveLength(1);
   await expect.poll(() => sandbox.isOnline('regular')).toBe(false);
   await expect.poll(() => storedKeys(page)).toEqual([]);
@@ -71,9 +71,9 @@ test('with a failing server the hub stays usable, and signing out still wipes', 
   await signIn(page);
   sandbox.fail('*', { http: 502, error: null });
   await openConfiguration(page, 'Tarjeta de contacto');
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await button(page, 'Cerrar sesión').click();
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await expect.poll(() => sandbox.calls('salir')).toHaveLength(1);
   await expect.poll(() => storedKeys(page)).toEqual([]);
 });
@@ -84,7 +84,7 @@ test('the contact card opens when there is one, and its absence is told once', a
   await openConfiguration(page, 'Tarjeta de contacto');
   await expect(page.getByRole('alertdialog')).toContainText('Todavía no se ha creado tarjeta de contacto');
   expect(await page.getByText('Error al procesar los datos').count()).toBe(0);
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await button(page, 'Tarjeta de contacto').click();
   await expect(page.getByRole('heading', { name: 'Tarjeta de contacto' })).toBeVisible();
 });
@@ -92,9 +92,9 @@ test('the contact card opens when there is one, and its absence is told once', a
 test('the cancellation request and the help pages open outside', async ({ page, sandbox }) => {
   await signIn(page);
   await openConfiguration(page, 'Solicitar baja de usuario');
-  await answerAlert(page, 'Cancelar');
+  await pressInAlert(page, 'Cancelar');
   await button(page, 'Solicitar baja de usuario').click();
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   for (const name of ['Ayuda', 'Preguntas frecuentes', 'Aviso legal & Privacidad']) await button(page, name).click();
   const paths = ['/solicitarBaja?appRef=Quelva', '/faq', '/politicas/aviso-legal'];
   await expect.poll(() => openedOutside(page)).toEqual(paths.map((path) => sandbox.url + path));
@@ -119,7 +119,7 @@ test("freeing space deletes only the app's leftovers, after two confirmations", 
     ['Eliminar', 3],
   ] as const) {
     await button(page, DELETE_FILES).click();
-    await answerAlert(page, 'Eliminar');
+    await pressInAlert(page, 'Eliminar');
     const warning = page.getByRole('alertdialog', { name: 'Atención' });
     await expect(warning).toContainText('Se van a eliminar 2 archivos');
     await warning.getByRole('button', { name: lastWord }).click();
@@ -128,8 +128,8 @@ test("freeing space deletes only the app's leftovers, after two confirmations", 
   await expect(page.getByRole('alertdialog', { name: 'Archivos eliminados' })).toBeVisible();
   expect(await storedFiles(page)).toEqual(kept);
 
-  await answerAlert(page, 'Aceptar');
+  await pressInAlert(page, 'Aceptar');
   await button(page, DELETE_FILES).click();
-  await answerAlert(page, 'Eliminar');
+  await pressInAlert(page, 'Eliminar');
   await expect(page.getByRole('alertdialog', { name: 'No se han encontrado archivos para eliminar' })).toBeVisible();
 });

@@ -3,9 +3,8 @@ import type { Sandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
 import { phone } from './support/browser';
 import { expect, test } from './support/fixtures';
-import { alertOf, answerAlert, field } from './support/nets';
-import { button } from './support/organisation';
-import { narrowPicker, press, select } from './support/presses';
+import { button, field } from './support/locators';
+import { alertOf, answerAlert, narrowPicker, press, select } from './support/presses';
 import { spinners, walkTo } from './support/walk';
 
 type Editor = [row: string, fields: string[], save: string, method: string, reach?: (page: Page) => Promise<unknown>];
@@ -50,7 +49,7 @@ const EDITORS: Editor[] = [
   ['newCalendar', ['Nombre del calendario'], 'Guardar', 'calendar_addCalendar'],
   [
     'newInvitationChat',
-    ['Correo electrónico', 'Repita el correo'],
+    ['Correo electrónico', 'Repita el correo electrónico'],
     'Enviar invitación',
     'chats_addConversacionExterna',
   ],
@@ -72,7 +71,7 @@ const EDITORS: Editor[] = [
   ['newNetGroup', ['Nombre del grupo', 'Descripción del grupo'], 'Crear grupo', 'grupos_addGrupo'],
   ['newTask', ['Tarea', 'Descripción / Causa'], 'Actualizar', 'tareas_editTarea'],
   ['newWorkArea-edit', ['Nombre'], 'Guardar', 'areasTrabajo_updateAreaTrabajo'],
-  ['workAreaBoard', ['nombre de la lista'], 'Editar', 'areasTrabajo_updateColumna', renameList],
+  ['workAreaBoard', ['Editar nombre de la lista'], 'Editar', 'areasTrabajo_updateColumna', renameList],
   ['newTime', ['Nombre'], 'Guardar', 'tiempo_addCronometro'],
   ['newSchedule', ['Nombre'], 'Guardar', 'desconexionDigital_updateHorario'],
 ];

@@ -12,13 +12,12 @@ import { demoGroups } from '../sandbox/features/nets/demoNets';
 import type { Sandbox } from '../sandbox/server';
 import { card } from './support/activities';
 import { expect, signIn, test } from './support/fixtures';
+import { field } from './support/locators';
 import { pickFromGallery } from './support/pictures';
 import { choose, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 const { idRed, idGrupo } = demoGroups.withForms;
-
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).filter({ visible: true });
 
 /** Fields are drawn only when they come near. */
 async function reach(target: Locator) {

@@ -2,9 +2,10 @@ import type { Page } from '@playwright/test';
 import type { OS } from '../src/platform/os';
 import { answerPrompt, giveSensor, stayAway } from './support/biometrics';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
-import { home } from './support/locators';
-import { alertWith, field, press, storedSession, typeLogin } from './support/login';
+import { field, home } from './support/locators';
+import { alertWith, storedSession, typeLogin } from './support/login';
 import { openConfiguration } from './support/people';
+import { press } from './support/presses';
 
 const gate = (page: Page) => page.getByTestId('gate');
 const isClosed = (page: Page) => page.evaluate(() => window.quelva.closeApp.closed);

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { accounts, expect, seedSession, test } from './support/fixtures';
-import { button } from './support/locators';
-import { field, press, storedSession, typeLogin } from './support/login';
+import { button, field } from './support/locators';
+import { storedSession, typeLogin } from './support/login';
 import { pickFromGallery } from './support/pictures';
+import { press } from './support/presses';
 
 const BUSY_ONCE = { http: 502, error: null, times: 1 };
 

@@ -3,8 +3,9 @@ import { demoInvitations } from '../sandbox/features/signIn/guestInvitations';
 import { demoReminders } from '../sandbox/features/signIn/reminders';
 import type { Sandbox } from '../sandbox/server';
 import { accounts, expect, signIn, test } from './support/fixtures';
-import { home } from './support/locators';
-import { alertWith, field, press, storedSession } from './support/login';
+import { field, home } from './support/locators';
+import { alertWith, storedSession } from './support/login';
+import { press } from './support/presses';
 
 const NEW_PASSWORD = 'Otra.clave.2027';
 

@@ -4,9 +4,9 @@ import type { Sandbox } from '../sandbox/server';
 import { stepsTo, stops } from '../test/walk/stops';
 import { leaveFiles, storedFiles, storedKeys } from './support/disk';
 import { accounts, expect, signIn, test } from './support/fixtures';
+import { field } from './support/locators';
 import { typeLogin } from './support/login';
-import { answerAlert, field } from './support/nets';
-import { choose, press } from './support/presses';
+import { answerAlert, choose, press } from './support/presses';
 import { openRoute, spinners } from './support/walk';
 
 const TYPED = 'Sin enviar todavía';

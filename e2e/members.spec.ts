@@ -2,9 +2,10 @@ import type { Page } from '@playwright/test';
 import { netById } from '../sandbox/features/nets/access';
 import { demoGroups, demoNets } from '../sandbox/features/nets/demoNets';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
-import { answerAlert, chooseAction, field, openWithNet, pick, select, typePassword } from './support/nets';
-import { button, chooseInSidebar } from './support/organisation';
-import { narrowPicker } from './support/presses';
+import { button, field } from './support/locators';
+import { chooseAction, openWithNet, pick, typePassword } from './support/nets';
+import { chooseInSidebar } from './support/organisation';
+import { answerAlert, narrowPicker, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 const check = (page: Page, name: string) => page.getByRole('checkbox', { name: new RegExp(`^${name}(,|$)`) });

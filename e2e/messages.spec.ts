@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 import { acceptEditor, editorSurface } from './support/editor';
 import { expect, signIn, test } from './support/fixtures';
-import { answerAlert } from './support/nets';
 import { pickFromGallery } from './support/pictures';
-import { choose, narrowPicker, press } from './support/presses';
+import { answerAlert, choose, narrowPicker, press } from './support/presses';
 import { leaveAndReturn } from './support/session';
 import { openRoute } from './support/walk';
 

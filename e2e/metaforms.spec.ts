@@ -1,7 +1,7 @@
 import { demoMetaforms } from '../sandbox/features/forms/metaforms';
 import { DEMO_NET_PASSWORD } from '../sandbox/features/nets/demoNets';
 import { expect, signIn, test } from './support/fixtures';
-import { press } from './support/login';
+import { press } from './support/presses';
 import { openRoute } from './support/walk';
 
 const RUN = 'metaformularios_ejecutarMetaformulario';

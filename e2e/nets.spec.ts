@@ -7,19 +7,10 @@ import { pendingOf } from '../sandbox/features/notifications/ledger';
 import { write } from './support/activities';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
 import { openTab, stackOf } from './support/home';
-import {
-  alertOf,
-  answerAlert,
-  chooseAction,
-  field,
-  openNets,
-  openWithNet,
-  pick,
-  select,
-  tile,
-  typePassword,
-} from './support/nets';
-import { button, chooseInSidebar } from './support/organisation';
+import { button, field } from './support/locators';
+import { chooseAction, openNets, openWithNet, pick, tile, typePassword } from './support/nets';
+import { chooseInSidebar } from './support/organisation';
+import { alertOf, answerAlert, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 async function chooseFor(page: Page, net: string, option: string) {

@@ -4,7 +4,8 @@ import { supportChats } from '../sandbox/features/supportChats';
 import { acceptEditor, editorSurface } from './support/editor';
 import { expect, signIn, test } from './support/fixtures';
 import { stackOf } from './support/home';
-import { field, press } from './support/login';
+import { field } from './support/locators';
+import { press } from './support/presses';
 import { openRoute } from './support/walk';
 
 const ADD_PAGE = 'libretas_addPaginaALibretaPorDefecto';

@@ -4,8 +4,8 @@ import { ALMENDRAL } from '../sandbox/directory/organisations';
 import { notify } from '../sandbox/features/notifications/ledger';
 import { charts } from '../sandbox/features/people/organisations';
 import { expect, test } from './support/fixtures';
-import { shown } from './support/locators';
-import { button, chooseInSidebar, openOrganisation } from './support/organisation';
+import { button, shown } from './support/locators';
+import { chooseInSidebar, openOrganisation } from './support/organisation';
 
 const PERSONS = 'personas_getPersonasEnRedGrupoConPersonaParaChat';
 const ORGANISATIONS = 'entornos_getDatosEntornosDePersona';

@@ -2,10 +2,11 @@ import type { Page } from '@playwright/test';
 import type { Who } from '../sandbox/directory/accounts';
 import { VIRUS_MARK } from '../sandbox/features/files/fileHost';
 import { expect, signIn, test } from './support/fixtures';
-import { button } from './support/locators';
-import { alertWith, field, press } from './support/login';
+import { button, field } from './support/locators';
+import { alertWith } from './support/login';
 import { openConfiguration } from './support/people';
 import { PORTRAIT, pickFromGallery } from './support/pictures';
+import { press } from './support/presses';
 
 /** The dock, which may still be closing, has a button of the same name. */
 const openProfile = (page: Page) => button(page, 'Perfil').filter({ hasText: 'Perfil' }).first().click();

@@ -2,9 +2,10 @@ import type { Page } from '@playwright/test';
 import type { Who } from '../sandbox/directory/accounts';
 import { answerPrompt, giveSensor, stayAway } from './support/biometrics';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
-import { button } from './support/locators';
-import { alertWith, field, press, storedSession, typeLogin } from './support/login';
+import { button, field } from './support/locators';
+import { alertWith, storedSession, typeLogin } from './support/login';
 import { openConfiguration } from './support/people';
+import { press } from './support/presses';
 
 const NEW_PASSWORD = 'Otra.clave.2027';
 const BUSY_SERVER = { http: 502, error: null };

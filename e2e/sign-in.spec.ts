@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import { releases } from '../sandbox/features/app';
 import { challenge } from '../sandbox/features/signIn/secondFactor';
 import { accounts, DEMO_PASSWORD, expect, seedSession, signIn, test } from './support/fixtures';
-import { home } from './support/locators';
-import { alertWith, field, press, storedSession, typeLogin } from './support/login';
+import { field, home } from './support/locators';
+import { alertWith, storedSession, typeLogin } from './support/login';
+import { press } from './support/presses';
 
 const RECORD = 'personas_getDatosPersonaDeIdPersona';
 const TOKEN_FIELD = 'TOKEN para el login';

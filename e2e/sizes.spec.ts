@@ -5,7 +5,7 @@ import { layoutFlaws } from '../scripts/layoutFlaws';
 import { stops } from '../test/walk/stops';
 import { openEditor } from './support/activities';
 import { accounts, expect, signIn, test } from './support/fixtures';
-import { field } from './support/nets';
+import { field } from './support/locators';
 import { press } from './support/presses';
 import { openRoute, walkTo } from './support/walk';
 

@@ -4,7 +4,8 @@ import { allTasks } from '../sandbox/features/tasks/model';
 import type { Sandbox } from '../sandbox/server';
 import { pickDocuments } from './support/files';
 import { expect, signIn, test } from './support/fixtures';
-import { alertWith, field } from './support/login';
+import { field } from './support/locators';
+import { alertWith } from './support/login';
 import { choose, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 

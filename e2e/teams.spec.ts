@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Who } from '../sandbox/directory/accounts';
 import { expect, test } from './support/fixtures';
-import { button, chooseInSidebar, openOrganisation } from './support/organisation';
+import { button } from './support/locators';
+import { chooseInSidebar, openOrganisation } from './support/organisation';
 
 const TEAMS = 'equipos_getEquiposDePersona';
 const ADD = 'equipos_addEquipo';

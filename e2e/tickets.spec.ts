@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test';
 import { demoScopes, demoTickets } from '../sandbox/features/incidences/demoTickets';
 import { allScopes, allTickets, type Ticket } from '../sandbox/features/incidences/model';
 import { DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
-import { alertWith, field, press } from './support/login';
+import { field } from './support/locators';
+import { alertWith } from './support/login';
+import { press } from './support/presses';
 import { openRoute } from './support/walk';
 
 const TITLE = 'El proyector de la sala grande no enciende';

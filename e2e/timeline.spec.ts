@@ -4,8 +4,9 @@ import { activityById } from '../sandbox/features/activities/model';
 import { DEMO_NET_PASSWORD } from '../sandbox/features/nets/demoNets';
 import { card, scrollCards } from './support/activities';
 import { expect, signIn, test } from './support/fixtures';
-import { answerAlert, chooseAction, field, pick, select, typePassword } from './support/nets';
-import { button } from './support/organisation';
+import { button, field } from './support/locators';
+import { chooseAction, pick, typePassword } from './support/nets';
+import { answerAlert, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 const HISTORY = 'actividades_getActividadesDePersonaRedGrupo';

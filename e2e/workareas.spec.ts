@@ -1,8 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, signIn, test } from './support/fixtures';
 import { button } from './support/locators';
-import { answerAlert } from './support/nets';
-import { choose, narrowPicker, press, select } from './support/presses';
+import { answerAlert, choose, narrowPicker, press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 const MOVE = 'areasTrabajo_addEntidad';

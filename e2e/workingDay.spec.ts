@@ -6,6 +6,7 @@ import { acceptEditor } from './support/editor';
 import { pickDocuments } from './support/files';
 import { expect, signIn, test } from './support/fixtures';
 import { openTab, stackOf } from './support/home';
+import { field } from './support/locators';
 import { choose, narrowPicker, press, select } from './support/presses';
 
 /** No demo event lies at this hour, so the new one clashes with nothing. */
@@ -16,7 +17,6 @@ const TASK = 'Reponer la barandilla del andamio';
 const EVENT = 'Revisión del andamio';
 
 const shown = { visible: true };
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).filter(shown);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const text = (page: Page, words: string | RegExp) => page.getByText(words, { exact: true }).filter(shown);
 const notification = (page: Page, about: string) => page.getByTestId('notification').filter({ hasText: about });

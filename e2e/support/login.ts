@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PASSWORD } from '../../sandbox/directory/accounts';
-
-export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-
-export { press } from './presses';
+import { field } from './locators';
 
 export const alertWith = (page: Page, text: string) => page.getByRole('alertdialog').filter({ hasText: text });
 

@@ -2,11 +2,9 @@ import type { Page } from '@playwright/test';
 import type { Who } from '../../sandbox/directory/accounts';
 import type { Sandbox } from '../../sandbox/server';
 import { expect, signIn } from './fixtures';
-import { button } from './organisation';
+import { button } from './locators';
 import { openRoute } from './walk';
 
-export const field = (page: Page, name: string) => page.getByRole('textbox', { name }).filter({ visible: true });
-export const alertOf = (page: Page) => page.getByRole('alertdialog');
 export const pick = (page: Page, name: string) => button(page.getByRole('dialog').last(), name).click();
 export const tile = (page: Page, name: string) => button(page.getByTestId('tiles'), name);
 
@@ -31,16 +29,6 @@ export async function openWithNet(
 export async function chooseAction(page: Page, name: string) {
   await button(page, 'Panel lateral').click();
   await button(page.getByRole('complementary'), name).click();
-}
-
-export async function select(page: Page, label: string, name: string) {
-  await page.getByRole('button', { name: `${label}: ` }).click();
-  await pick(page, name);
-}
-
-export async function answerAlert(page: Page, text: string, answer = 'Aceptar') {
-  await expect(alertOf(page)).toContainText(text);
-  await button(alertOf(page), answer).click();
 }
 
 export async function typePassword(page: Page, password: string) {

@@ -1,10 +1,7 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { Who } from '../../sandbox/directory/accounts';
 import { expect, signIn } from './fixtures';
-
-/** A button whose label begins with the text: a tile's goes on with the person's role and unread count. */
-export const button = (within: Page | Locator, name: string) =>
-  within.getByRole('button', { name: new RegExp(`^${name}(,|$)`) });
+import { button } from './locators';
 
 export async function openOrganisation(page: Page, who: Who) {
   await signIn(page, who);

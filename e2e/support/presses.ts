@@ -1,4 +1,5 @@
 import { type BrowserContext, expect, type Page, type Selectors } from '@playwright/test';
+import { button } from './locators';
 
 /**
  * On a busy machine a panel that slides in can stand still for two frames, which passes for rest, and then move away
@@ -43,8 +44,9 @@ export async function choose(page: Page, opener: string | RegExp, option: string
 
 /** Gives a select row a value. The sheet hands its choice over only after it has left the screen. */
 export async function select(page: Page, label: string, option: string) {
-  await choose(page, new RegExp(`^${label}`), option);
-  await page.getByRole('button', { name: new RegExp(`^${label}.*: ${option}$`) }).waitFor();
+  const row = `^(\\* )?${label}`;
+  await choose(page, new RegExp(row), option);
+  await page.getByRole('button', { name: new RegExp(`${row}.*: ${option}$`) }).waitFor();
 }
 
 /** Searches the open picker and waits for the answer: it comes after a pause, and moves the rows from under a click. */
@@ -56,5 +58,11 @@ export async function narrowPicker(page: Page, text: string) {
   await expect(rows.filter({ hasNotText: text })).toHaveCount(0);
 }
 
-export const answerAlert = (page: Page, name: string) =>
-  page.getByRole('alertdialog').getByRole('button', { name }).click();
+export const alertOf = (page: Page) => page.getByRole('alertdialog');
+
+export const pressInAlert = (page: Page, name: string) => button(alertOf(page), name).click();
+
+export async function answerAlert(page: Page, text: string, answer = 'Aceptar') {
+  await expect(alertOf(page)).toContainText(text);
+  await pressInAlert(page, answer);
+}
