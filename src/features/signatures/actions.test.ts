@@ -41,12 +41,14 @@ test('a wrong password is told in plain words, and the activity’s next deletio
   await expect.poll(isShown).toBe(false);
 });
 
-test('after a lost answer the outcome is called unknown, and the activity is read again', async () => {
+test('the outcome is called unknown only when the activity can not be read either', async () => {
   const { sign } = await inInbox();
   sandbox.mutePushes();
   sandbox.loseAnswer('firma_firmarDocumentos');
+  const readable = sandbox.cut('actividades_getActividadesDeIdsActividades');
   expect(await sign()).toBe(t('MVL_no_se_sabe_si_se_ha_firmado_DESC'));
-  await expect.poll(() => sandbox.calls('actividades_getActividadesDeIdsActividades')).toHaveLength(2);
+  readable();
+  expect(await sign()).toBe(true);
 });
 
 test('a signature that holds raises no error over the activity that has left the inbox', async () => {

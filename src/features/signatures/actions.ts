@@ -1,9 +1,13 @@
 import type { Action } from '@/core/store/store';
-import type { Id } from '@/core/utils/sameId';
-import { rereadActivity } from '@/features/activities/actions/reads';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { getActividad, rereadActivity } from '@/features/activities/actions/reads';
+import { findActivity } from '@/features/activities/activitiesSlice';
+import { getFilesById } from '@/features/files/getFilesById';
 import type { FileRecord } from '@/features/files/records';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
+import { found, newSince } from '@/service/found';
+import { cannotTell } from '@/service/lostAnswers';
 import { CERTIFICATE_CHANGES, certificatesSlice } from './certificatesSlice';
 import type { CertificateRecord, SignatureText, Signer } from './records';
 import type { Placement } from './SignaturesUtils';
@@ -35,6 +39,16 @@ const changeDocument =
     return outcome;
   };
 
+/** Once it is signed or rejected, the document has left its inbox, or waits there for nobody. */
+const leftInbox = ({ idFichero, idActividad }: Document) => ({
+  lookUp: idActividad
+    ? found(getActividad({ idActividad, views: [] }), ({ activity }) => {
+        const files = [activity, ...(activity?.comentarios ?? [])].flatMap((post) => post?.ficheros ?? []);
+        return !files.some((file) => sameId(file.idFichero, idFichero) && file.permisos?.puedeSerFirmado);
+      })
+    : cannotTell,
+});
+
 /** The document passes through the nets in their order. */
 export const sendDocumentsToSign = (file: Document, nets: readonly { idRed: number }[], text: SignatureText) =>
   changeDocument(
@@ -46,14 +60,18 @@ export const sendDocumentsToSign = (file: Document, nets: readonly { idRed: numb
         idsFicheros: file.idFichero,
         idRedFirma: nets.map(({ idRed }) => idRed).join(','),
       },
-      toldByScreen,
+      { ...toldByScreen, lookUp: found(getFilesById(file), (sent) => !!sent && !sent.permisos?.puedeEnviarseAFirma) },
     ),
   );
 
 export const rejectSignature = (file: Document, text: SignatureText) =>
   changeDocument(
     file,
-    callServer('firma_rechazarDocumentos', { ...text, idsFicheros: file.idFichero }, toldByScreen),
+    callServer(
+      'firma_rechazarDocumentos',
+      { ...text, idsFicheros: file.idFichero },
+      { ...toldByScreen, ...leftInbox(file) },
+    ),
     actions.SIGNATURE_REJECT_DOCUMENT_TO_SIGN_IS_REJECTING,
   );
 
@@ -66,7 +84,7 @@ export const signDocument = (
     callServer(
       'firma_firmarDocumentos',
       { ...params, idsFicheros: file.idFichero, numPagina: ALL_PAGES },
-      toldByScreen,
+      { ...toldByScreen, ...leftInbox(file) },
     ),
     actions.SIGNATURE_SIGN_DOCUMENT_IS_SIGNING,
   );
@@ -80,7 +98,7 @@ export const signGraphometricDocument = (
     callServer(
       'firma_firmarGrafometricaDeDocumento',
       { ...params, idFichero: file.idFichero, numPagina: ALL_PAGES },
-      toldByScreen,
+      { ...toldByScreen, ...leftInbox(file) },
     ),
     actions.SIGNATURE_SIGN_GRAPHOMETRIC_DOCUMENT_IS_SIGNING,
   );
@@ -93,7 +111,20 @@ export const signForm = ({
   idActividadFormulario: Id;
   idsRedes: string;
   passwordDeCifrado?: string;
-}) => changeDocument({ idActividad }, callServer('firma_firmarFirmaCertificadoFormulario', params, toldByScreen));
+}) =>
+  changeDocument(
+    { idActividad },
+    callServer('firma_firmarFirmaCertificadoFormulario', params, { ...toldByScreen, lookUp: cannotTell }),
+  );
+
+const foundSignedFiles = (idActividad: Id) =>
+  found(
+    getActividad({ idActividad, views: [] }),
+    ({ activity }, { before, isMe }) =>
+      newSince(findActivity(before, idActividad)?.comentarios, activity?.comentarios ?? [], 'idComentario').find(
+        ({ persona, ficheros }) => isMe(persona) && ficheros?.length,
+      )?.ficheros,
+  );
 
 /** Publishes a document that the signing app has signed. It gives the new files. */
 export const signWithAutofirma = (file: Document, signed: { pdf: string; imagenFirma: string }) =>
@@ -110,6 +141,7 @@ export const signWithAutofirma = (file: Document, signed: { pdf: string; imagenF
       {
         ...toldByScreen,
         pick: (data?: { ficherosComentarios?: FileRecord[] } | null) => data?.ficherosComentarios ?? [],
+        lookUp: file.idActividad ? foundSignedFiles(file.idActividad) : cannotTell,
       },
     ),
   );
@@ -133,6 +165,7 @@ export const addSignatureImage = (firmaBase64: string) =>
     { firmaBase64 },
     {
       pick: (data: StoredImage) => ({ firmaBase64: data?.firmaBase64 || firmaBase64 }),
+      lookUp: found(getSignatureImage(), (held) => held.firmaBase64 === firmaBase64 && { firmaBase64 }),
       store: actions.SIGNATURE_ADD_SIGNATURE_IMAGE,
     },
   );
@@ -150,7 +183,19 @@ export const getCertificates = () =>
 
 /** The server issues a new certificate, guarded by that password. */
 export const addCertificate = (password: string) =>
-  saveOnServer('certificados_createCertificado', { password }, { ...toldByScreen, store: getCertificates });
+  saveOnServer(
+    'certificados_createCertificado',
+    { password },
+    {
+      ...toldByScreen,
+      store: getCertificates,
+      lookUp: found(
+        getCertificates(),
+        (certificates, { before }) =>
+          newSince(before.certificates.certificates, certificates, 'idCertificado').length > 0,
+      ),
+    },
+  );
 
 export const deleteCertificate = ({ idCertificado }: CertificateRecord) =>
   saveOnServer(
@@ -158,6 +203,7 @@ export const deleteCertificate = ({ idCertificado }: CertificateRecord) =>
     { idCertificado },
     {
       store: () => certificatesSlice.actions.CERTIFICATES_DELETE_CERTIFICATE({ idCertificado }),
+      lookUp: found(getCertificates(), (held) => !held.some((one) => one.idCertificado === idCertificado)),
     },
   );
 

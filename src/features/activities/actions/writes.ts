@@ -2,7 +2,7 @@ import type { RootState } from '@/core/store/store';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
 import { cryptedPass } from '@/features/nets/passwords';
-import { callServer, type Outcome, type ServerAction, saveOnServer } from '@/service/callServer';
+import { callServer, type LookUp, type Outcome, type ServerAction, saveOnServer } from '@/service/callServer';
 import type { Params } from '@/service/records';
 import { ServiceFailure } from '@/service/ServiceFailure';
 import { activitiesSlice, findActivity } from '../activitiesSlice';
@@ -38,12 +38,13 @@ export const thenReread =
   };
 
 /** Publishes an activity, or a comment when `idActividad` is given. It gives the id of the thread. */
-export const addActivity = (fields: Params & { idActividad?: Id | null; idRed?: number }) =>
+export const addActivity = (fields: Params & { idActividad?: Id | null; idRed?: number }, lookUp?: LookUp<Id>) =>
   saveOnServer<Id, unknown>(
     fields.idActividad ? 'comentarios_addComentario' : 'actividades_addActividad',
     { ...fields, marcarReciente: true },
     {
       analytics: true,
+      lookUp,
       pick(data) {
         // Some refusals come as a success whose result is their text.
         if (typeof data === 'string' && data.includes('Error')) {

@@ -3,9 +3,11 @@ import { getActividad } from '@/features/activities/actions/reads';
 import { addActivity, thenReread } from '@/features/activities/actions/writes';
 import type { UploadedFileRecord } from '@/features/files/records';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { formsSlice } from '../formsSlice';
 import type { FormPlace } from '../records';
 import type { Password } from './forms';
+import { foundInForm } from './foundInForm';
 
 /**
  * Follows a save: reads the activity again or, when the form has none yet, publishes one. It gives the activity's id,
@@ -14,8 +16,10 @@ import type { Password } from './forms';
 export const showSavedForm =
   ({ idActividad = '', ...form }: FormPlace & Password & { idFormularioPlantilla?: number }): ServerAction<Id> =>
   async (dispatch) => {
-    if (String(idActividad).includes('-'))
-      return dispatch(addActivity({ ...form, texto: 'Se ha cumplimentado un formulario' }));
+    if (String(idActividad).includes('-')) {
+      const carrier = foundInForm(form, ({ header }) => Number(header?.idActividad) > 0 && header?.idActividad);
+      return dispatch(addActivity({ ...form, texto: 'Se ha cumplimentado un formulario' }, carrier));
+    }
     await dispatch(getActividad({ idActividad, passwordDeCifrado: form.passwordDeCifrado }));
     return { ok: true, data: idActividad };
   };
@@ -27,6 +31,12 @@ export const toggleLockForm = (form: { idActividadFormulario: Id; idActividad: I
     saveOnServer(
       form.lock ? 'formularios_bloquearFormularioDeActividad' : 'formularios_desbloquearFormularioDeActividad',
       { _idActividadFormulario: form.idActividadFormulario },
+      {
+        lookUp: found(
+          getActividad({ idActividad: form.idActividad, views: [] }),
+          ({ activity }) => !!activity && !!activity.formulario?.bloqueo === form.lock,
+        ),
+      },
     ),
   );
 

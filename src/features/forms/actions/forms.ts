@@ -1,8 +1,12 @@
 import type { Id } from '@/core/utils/sameId';
+import { getActividad } from '@/features/activities/actions/reads';
+import { findActivity } from '@/features/activities/activitiesSlice';
 import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
+import { found, newSince } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
+import { cannotTell } from '@/service/lostAnswers';
 import { asItCame } from '@/service/withoutNulls';
 import { GROUP_FORM } from '../FormsUtils';
 import { formsSlice } from '../formsSlice';
@@ -14,6 +18,7 @@ import type {
   GroupFormRecord,
   MatchingFieldRecord,
 } from '../records';
+import { foundRegistered, foundSaved } from './foundInForm';
 
 const { actions } = formsSlice;
 
@@ -60,17 +65,21 @@ export const saveFormData = ({ changes, ...form }: FormPlace & Values & Password
   saveOnServer(
     'formularios_guardarDatosFormularioActividad',
     { ...form, componentesValores: JSON.stringify(changes), generarPDF: 1 },
-    { analytics: true },
+    { analytics: true, lookUp: foundSaved(form, changes) },
   );
 
 export const saveGroupFormData = ({ changes, ...form }: FormPlace & Values) =>
-  saveOnServer('gruposFormularios_guardarDatosFormularioDeRedGrupo', {
-    ...form,
-    idActividad: GROUP_FORM,
-    idFormularioPlantilla: GROUP_FORM,
-    componentesValores: JSON.stringify(changes),
-    generarPDF: 1,
-  });
+  saveOnServer(
+    'gruposFormularios_guardarDatosFormularioDeRedGrupo',
+    {
+      ...form,
+      idActividad: GROUP_FORM,
+      idFormularioPlantilla: GROUP_FORM,
+      componentesValores: JSON.stringify(changes),
+      generarPDF: 1,
+    },
+    { lookUp: foundSaved(form, changes) },
+  );
 
 type LiveUpdate = Password & {
   /** The public id. */
@@ -94,14 +103,16 @@ export type Registration = {
 };
 
 export const registerForm = (form: Partial<FormPlace> & Registration & { idFormularioPlantilla?: number }) =>
-  saveOnServer('registros_registrar', form);
+  saveOnServer('registros_registrar', form, {
+    lookUp: foundRegistered({ ...form, idActividadFormulario: form.idActividadFormulario ?? GROUP_FORM }, form),
+  });
 
 export type Signer = { nombre: string; email: string; telefono: string };
 
 /** The server mails the signer a link to the page where they draw their signature. */
 export const signForm = (
   request: Signer & { idActividadFormulario: number; idActividadFormularioComponente: number },
-) => saveOnServer('firma_firmarFirmaGrafometricaFormulario', request, toldByScreen);
+) => saveOnServer('firma_firmarFirmaGrafometricaFormulario', request, { ...toldByScreen, lookUp: cannotTell });
 
 /** Gives the new instance's id. `idActividad` is the person's id, negated, while there is no activity. */
 export const addFormWitoutActivity = (
@@ -109,6 +120,7 @@ export const addFormWitoutActivity = (
 ) => saveOnServer<number>('formularios_addFormularioAActividad', form);
 
 type PdfComment = Password & {
+  idActividad: Id;
   /** The public id. */
   idActividadFormulario: Id;
   idIdentidad?: Id | null;
@@ -117,13 +129,30 @@ type PdfComment = Password & {
   idCarpetaDestino?: Id;
 };
 
-export const savePDFLikeComment = ({ idActividadFormulario, idIdentidad, idRed, idGrupo, ...rest }: PdfComment) =>
-  saveOnServer('formularios_guardarPDFComoComentario', {
-    idActividadFormulario_: idActividadFormulario,
-    idIdentidad: idIdentidad ?? 0,
-    ...(idRed && { idRed, idGrupo }),
-    ...rest,
-  });
+export const savePDFLikeComment = ({
+  idActividad,
+  idActividadFormulario,
+  idIdentidad,
+  idRed,
+  idGrupo,
+  ...rest
+}: PdfComment) =>
+  saveOnServer(
+    'formularios_guardarPDFComoComentario',
+    {
+      idActividadFormulario_: idActividadFormulario,
+      idIdentidad: idIdentidad ?? 0,
+      ...(idRed && { idRed, idGrupo }),
+      ...rest,
+    },
+    {
+      lookUp: found(getActividad({ idActividad, views: [] }), ({ activity }, { before, isMe }) =>
+        newSince(findActivity(before, idActividad)?.comentarios, activity?.comentarios ?? [], 'idComentario').some(
+          ({ persona, ficheros }) => isMe(persona) && ficheros?.length,
+        ),
+      ),
+    },
+  );
 
 export const prepareCopyValuesForm = (forms: { idActividadFormularioOrigen: Id; idActividadFormularioDestino: Id }) =>
   saveOnServer('formularios_prepararCopiaValores', forms, {

@@ -2,6 +2,7 @@ import { utf8ToBase64 } from '@/core/utils/base64';
 import type { Id } from '@/core/utils/sameId';
 import { onlyFilled } from '@/features/nets/actions/nets';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { METAFORM_CHANGES, metaFormsSlice } from '../metaFormsSlice';
 import type { ConditionCatalogue, ConditionRecord, MetaformPageRecord, MetaformRecord } from '../records';
 
@@ -58,5 +59,10 @@ export const deleteMetaForm = ({ idMetaformulario }: OfMetaform) =>
     { idMetaformulario_: idMetaformulario },
     {
       store: () => actions.METAFORMS_DELETE_METAFORM({ idMetaformulario }),
+      lookUp: found(
+        getMetaForms(),
+        ({ metaForms }) =>
+          !metaForms.some((one) => one.idMetaformulario === idMetaformulario || one._id === idMetaformulario),
+      ),
     },
   );

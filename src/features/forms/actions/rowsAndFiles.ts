@@ -1,12 +1,14 @@
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { describeFile } from '@/features/files/attach/describeFile';
 import { getFilesById } from '@/features/files/getFilesById';
 import type { UploadedFileRecord } from '@/features/files/records';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
+import { newSince } from '@/service/found';
 import type { Params } from '@/service/records';
-import { GROUP_FORM, idOf } from '../FormsUtils';
+import { filesOf, filterTableRegisters, GROUP_FORM, idOf } from '../FormsUtils';
 import { formsSlice } from '../formsSlice';
-import type { FieldValue, FormComponentRecord, FormPlace } from '../records';
+import type { FieldValue, FormComponentRecord, FormPlace, TableRowRecord } from '../records';
+import { componentIn, foundInForm } from './foundInForm';
 
 const { actions } = formsSlice;
 
@@ -38,16 +40,28 @@ function filesField(place: FormPlace, idComponent: number) {
     : { idActividadFormulario, idActividadFormularioComponente: idComponent };
 }
 
+const filesIn = (components: FormComponentRecord[], idComponent: number) => {
+  const component = componentIn(components, idComponent);
+  return component ? filesOf(component) : [];
+};
+
 export const addFileToForm =
   (place: FormPlace, idComponent: number, upload: UploadedFileRecord): ServerAction =>
   async (dispatch) => {
     const { extension, originalFileName: nombre, size } = upload;
     const fichero = JSON.stringify(describeFile(upload, 'form'));
     const added = await dispatch(
-      saveOnServer<{ idFichero?: Id } | null>(methodOf('addFile', place), {
-        ...filesField(place, idComponent),
-        fichero,
-      }),
+      saveOnServer<{ idFichero?: Id } | null>(
+        methodOf('addFile', place),
+        { ...filesField(place, idComponent), fichero },
+        {
+          lookUp: foundInForm(place, ({ components }, before) =>
+            newSince(filesIn(before, idComponent), filesIn(components, idComponent), 'idFichero').find(
+              (file) => file.nombre === nombre,
+            ),
+          ),
+        },
+      ),
     );
     const idFichero = added.ok && added.data?.idFichero;
     if (!idFichero) return added;
@@ -76,6 +90,10 @@ export const removeFileToForm = (place: FormPlace, idComponent: number, idFicher
           idComponent,
           idFichero,
         }),
+      lookUp: foundInForm(
+        place,
+        ({ components }) => !filesIn(components, idComponent).some((file) => sameId(file.idFichero, idFichero)),
+      ),
     },
   );
 
@@ -86,6 +104,7 @@ function changeRows(
   place: FormPlace,
   table: FormComponentRecord,
   params: Params,
+  isDone: (rows: TableRowRecord[], before: TableRowRecord[]) => boolean,
   removed?: number,
 ) {
   const { idActividad: _, ...form } = place;
@@ -101,6 +120,13 @@ function changeRows(
           tabla: Object.values(answer?.componentes ?? {}).find((component) => idOf(component) === idComponent)?.tabla,
           removed,
         }),
+      lookUp: foundInForm(place, ({ components }, before) => {
+        const rowsOf = (form: FormComponentRecord[]) => {
+          const held = componentIn(form, idComponent);
+          return held ? filterTableRegisters(held) : [];
+        };
+        return isDone(rowsOf(components), rowsOf(before)) && { componentes: components };
+      }),
     },
   );
 }
@@ -108,11 +134,21 @@ function changeRows(
 /** By the column's id. */
 export type RowValues = Record<number, FieldValue>;
 
+/** The server computes some columns itself. */
+const holdsRow = (table: FormComponentRecord, row: RowValues) => (record: TableRowRecord) =>
+  Object.entries(row).every(
+    ([id, { valor }]) =>
+      table.tabla?.componentes?.[id]?.formula || String(record.columnas?.[id]?.Valor ?? '') === String(valor ?? ''),
+  );
+
 export const addRegisterTableToForm = (place: FormPlace, table: FormComponentRecord, row: RowValues) =>
-  changeRows('addRow', place, table, {
-    idTablaFormulario: table.tabla?.idTablaFormulario,
-    nuevoRegistro: JSON.stringify(row),
-  });
+  changeRows(
+    'addRow',
+    place,
+    table,
+    { idTablaFormulario: table.tabla?.idTablaFormulario, nuevoRegistro: JSON.stringify(row) },
+    (rows, before) => newSince(before, rows, 'idTablaFormularioRegistro').some(holdsRow(table, row)),
+  );
 
 export const updateRegisterTableToForm = (
   place: FormPlace,
@@ -120,13 +156,19 @@ export const updateRegisterTableToForm = (
   idRow: number,
   row: RowValues,
 ) =>
-  changeRows('updateRow', place, table, {
-    idActividad: place.idActividad,
-    idFormularioPlantillaComponente_: table._idFormularioPlantillaComponente,
-    idTablaFormularioRegistro: idRow,
-    nuevoRegistro: JSON.stringify(row),
-    ...(isGroup(place) && { idTablaFormulario: table.tabla?.idTablaFormulario }),
-  });
+  changeRows(
+    'updateRow',
+    place,
+    table,
+    {
+      idActividad: place.idActividad,
+      idFormularioPlantillaComponente_: table._idFormularioPlantillaComponente,
+      idTablaFormularioRegistro: idRow,
+      nuevoRegistro: JSON.stringify(row),
+      ...(isGroup(place) && { idTablaFormulario: table.tabla?.idTablaFormulario }),
+    },
+    (rows) => rows.filter((record) => sameId(record.idTablaFormularioRegistro, idRow)).some(holdsRow(table, row)),
+  );
 
 export const removeRegisterTableToForm = (place: FormPlace, table: FormComponentRecord, idRow: number) =>
   changeRows(
@@ -134,5 +176,6 @@ export const removeRegisterTableToForm = (place: FormPlace, table: FormComponent
     place,
     table,
     { idTablaFormulario: table.tabla?.idTablaFormulario, idsTablaFormularioRegistros: idRow },
+    (rows) => !rows.some((record) => sameId(record.idTablaFormularioRegistro, idRow)),
     idRow,
   );

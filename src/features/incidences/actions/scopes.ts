@@ -1,5 +1,6 @@
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
 import { incidencesSlice, SCOPE_CHANGES, type ScopesRecord } from '../incidencesSlice';
 import type { IncidenceScopeRecord, IncidenceSectionRecord, ScopePersonRecord } from '../records';
 
@@ -31,17 +32,48 @@ export const getScopeById = ({ idAmbito }: Scope) =>
     },
   );
 
+const inScope = (idAmbito: Id, isDone: (scope?: IncidenceScopeRecord) => boolean) => ({
+  lookUp: found(getScopeById({ idAmbito }), (read) => isDone(read?.arrayAmbitos?.[0])),
+});
+
 export const addScope = (fields: ScopeFields) =>
   saveOnServer<Saved>(
     'incidencias_addAmbito',
     { ...fields, returnObject: true },
-    { store: (saved) => actions.INCIDENCES_ADD_SCOPE({ scope: saved?.ambito }) },
+    {
+      store: (saved) => actions.INCIDENCES_ADD_SCOPE({ scope: saved?.ambito }),
+      lookUp: found(getScopes(), (read, { before }) => {
+        const held = Object.values(before.incidences.scopes ?? {}).flat();
+        const ambito = newSince(held, read?.arrayAmbitos ?? [], 'idAmbito').find((one) => one.nombre === fields.nombre);
+        return ambito && { ambito };
+      }),
+    },
   );
+
+function isAsSent(scope: IncidenceScopeRecord | undefined, { resumen, gravedades, ...fields }: ScopeFields) {
+  const { nombre, descripcion, bgColor, fgColor, visibilidadPorDefecto } = fields;
+  const classes = scope?.gravedades?.map((one) => one.nombre) ?? [];
+  return (
+    holds(scope, { nombre, descripcion, bgColor, fgColor }) &&
+    !!scope?.resumen?.startsWith(resumen) &&
+    sameId(scope.visibilidadPorDefecto?.id, visibilidadPorDefecto) &&
+    gravedades.split(',').every((pair) => {
+      const [name = '', weight] = pair.split(':');
+      return classes.includes(name) === Number(weight) > 0;
+    })
+  );
+}
 
 export const updateScope =
   (fields: Scope & ScopeFields): ServerAction =>
   async (dispatch) => {
-    const outcome = await dispatch(saveOnServer('incidencias_updateAmbito', { ...fields, returnObject: true }));
+    const outcome = await dispatch(
+      saveOnServer(
+        'incidencias_updateAmbito',
+        { ...fields, returnObject: true },
+        inScope(fields.idAmbito, (scope) => isAsSent(scope, fields)),
+      ),
+    );
     if (outcome.ok) await dispatch(getScopeById(fields));
     return outcome;
   };
@@ -50,7 +82,7 @@ export const archiveScope = (scope: Scope & { idEntornoAmbito?: Id }) =>
   saveOnServer(
     'incidencias_archivarAmbito',
     { idAmbito: scope.idAmbito },
-    { store: () => actions.INCIDENCES_ARCHIVE_SCOPE(scope) },
+    { store: () => actions.INCIDENCES_ARCHIVE_SCOPE(scope), ...inScope(scope.idAmbito, (held) => !held) },
   );
 
 export const subscribeUnsubscribeScope = ({ idAmbito, suscribir }: Scope & { suscribir: boolean }) =>
@@ -60,6 +92,10 @@ export const subscribeUnsubscribeScope = ({ idAmbito, suscribir }: Scope & { sus
     {
       store: (saved, { user }) =>
         actions.INCIDENCES_UPDATE_SCOPE({ scope: saved?.ambito, idEntorno: user.user?.entorno?.idEntorno }),
+      lookUp: found(getScopeById({ idAmbito }), (read) => {
+        const [ambito] = read?.arrayAmbitos ?? [];
+        return ambito && !ambito.noSuscrito === suscribir && { ambito };
+      }),
     },
   );
 
@@ -77,10 +113,20 @@ export type SectionChanges = {
 };
 
 export const editScopeSection = ({ idAmbito, ...changes }: Scope & SectionChanges) =>
-  saveOnServer('incidencias_editarSeccionesDeAmbito', {
-    idAmbito,
-    ...Object.fromEntries(Object.entries(changes).map(([name, list]) => [name, JSON.stringify(list)])),
-  });
+  saveOnServer(
+    'incidencias_editarSeccionesDeAmbito',
+    {
+      idAmbito,
+      ...Object.fromEntries(Object.entries(changes).map(([name, list]) => [name, JSON.stringify(list)])),
+    },
+    {
+      lookUp: found(getSections({ idAmbito }), (sections) => {
+        const has = (section: Partial<IncidenceSectionRecord>) => sections.some((held) => holds(held, section));
+        const { seccionesParaAnadir: added, seccionesParaEditar: edited, seccionesParaEliminar: removed } = changes;
+        return [...added, ...edited].every(has) && !removed.some((idSeccion) => has({ idSeccion }));
+      }),
+    },
+  );
 
 export const getUsersCanSuperviseScope = ({ idAmbito }: Scope) =>
   callServer(
@@ -90,9 +136,18 @@ export const getUsersCanSuperviseScope = ({ idAmbito }: Scope) =>
   );
 
 const changeSupervisors =
-  (method: string) =>
+  (method: string, supervise: boolean) =>
   ({ idAmbito, idsPersonas }: Scope & { idsPersonas: number[] }) =>
-    saveOnServer(method, { idAmbito, idsPersonas: idsPersonas.join(',') }, { store: () => getScopeById({ idAmbito }) });
+    saveOnServer(
+      method,
+      { idAmbito, idsPersonas: idsPersonas.join(',') },
+      {
+        store: () => getScopeById({ idAmbito }),
+        lookUp: found(getUsersCanSuperviseScope({ idAmbito }), (persons) =>
+          persons.every((one) => !idsPersonas.includes(one.idPersona) || !!one.supervisor === supervise),
+        ),
+      },
+    );
 
-export const addSupervisorsScope = changeSupervisors('incidencias_setSupervisores');
-export const removeSupervisorsScope = changeSupervisors('incidencias_unsetSupervisores');
+export const addSupervisorsScope = changeSupervisors('incidencias_setSupervisores', true);
+export const removeSupervisorsScope = changeSupervisors('incidencias_unsetSupervisores', false);

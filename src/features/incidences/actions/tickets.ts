@@ -1,11 +1,12 @@
 import { createRereads } from '@/core/utils/rereads';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { t } from '@/i18n';
-import { CANCELLED, callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { CANCELLED, callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, newSince } from '@/service/found';
 import type { Page, PageRequest } from '@/service/paging';
-import type { ListParams } from '../IncidencesUtils';
+import { getDefaultParams, isOpen, type ListParams } from '../IncidencesUtils';
 import { incidencesSlice, TICKET_CHANGES } from '../incidencesSlice';
 import type { IncidenceRecord } from '../records';
 
@@ -94,11 +95,19 @@ export const rereadIncidence =
 
 type Ticket = { idTicket: Id };
 
+type Find<Result> = (
+  ticket: IncidenceRecord,
+  context: { held?: IncidenceRecord; isMe: Parameters<Parameters<typeof found>[1]>[1]['isMe'] },
+) => Result | boolean | undefined;
+
 /** The answer to a change doesn't carry the ticket, and its push may never come. */
 const change =
-  <Result>(method: string, params: Ticket & Record<string, unknown>): ServerAction<Result> =>
+  <Result>(method: string, params: Ticket & Record<string, unknown>, find: Find<Result>): ServerAction<Result> =>
   async (dispatch) => {
-    const outcome = await dispatch(saveOnServer<Result>(method, params));
+    const lookUp = found(getIncidenceById(params), (ticket, { before, isMe }) =>
+      find(ticket, { held: before.incidences.incidences[params.idTicket], isMe }),
+    ) as LookUp<Result>;
+    const outcome = await dispatch(saveOnServer<Result>(method, params, { lookUp }));
     // A reread would end at once while a push's reading runs, and free the buttons over the old ticket.
     if (outcome.ok) await dispatch(getIncidenceById(params));
     return outcome;
@@ -116,11 +125,26 @@ export type NewTicket = {
   transactionID: string;
 };
 
+const foundFiled = ({ titulo }: NewTicket) =>
+  found(
+    callServer<TicketsPage | null>('incidencias_getTickets', {
+      ...getDefaultParams(),
+      paginacionClaveFecha: null,
+      paginacionNumero: 1,
+    }),
+    (page, { before, isMe }) =>
+      newSince(Object.values(before.incidences.incidences), page?.arrayTickets ?? [], 'idTicket').find(
+        (ticket) => ticket.titulo === titulo && isMe(ticket.persona),
+      ),
+  );
+
 /** Gives the new ticket, or nothing when it is filed but could not be read back. */
 export const addTicket =
   (ticket: NewTicket): ServerAction<IncidenceRecord | undefined> =>
   async (dispatch) => {
-    const saved = await dispatch(saveOnServer<Ticket | null>('incidencias_addTicket', ticket, { analytics: true }));
+    const saved = await dispatch(
+      saveOnServer<Ticket | null>('incidencias_addTicket', ticket, { analytics: true, lookUp: foundFiled(ticket) }),
+    );
     if (!saved.ok) return saved;
     const read = saved.data?.idTicket ? await dispatch(getIncidenceById(saved.data)) : undefined;
     return { ok: true, data: read?.ok ? read.data : undefined };
@@ -134,32 +158,55 @@ export const accessIncidence = ({ idTicket }: Ticket) =>
   );
 
 export const updateIncidence = (params: Ticket & { idVisibilidad: number }) =>
-  change('incidencias_updateTicket', params);
+  change('incidencias_updateTicket', params, ({ visibilidad }) => visibilidad?.id === params.idVisibilidad);
 
 export const addIncidenceComment = (params: Ticket & { texto: string; ficheros?: string }) =>
-  change('incidencias_comentarTicket', params);
+  change('incidencias_comentarTicket', params, ({ comentarios = [] }, { held, isMe }) =>
+    newSince(held?.comentarios, comentarios, 'idComentario').some(({ persona }) => isMe(persona)),
+  );
 
 export const voteIncidence = ({ idTicket, addVote }: Ticket & { addVote: boolean }) =>
-  change(addVote ? 'incidencias_masUno' : 'incidencias_menosUno', { idTicket });
+  change(
+    addVote ? 'incidencias_masUno' : 'incidencias_menosUno',
+    { idTicket },
+    ({ heVotado }) => !!heVotado === addVote,
+  );
 
-export const assignIncidence = ({ idTicket }: Ticket) => change('incidencias_asignarTicket', { idTicket });
+export const assignIncidence = ({ idTicket }: Ticket) =>
+  change('incidencias_asignarTicket', { idTicket }, ({ personaAsignada }, { isMe }) => isMe(personaAsignada));
 
-export const unassignIncidence = ({ idTicket }: Ticket) => change('incidencias_desasignarTicket', { idTicket });
+export const unassignIncidence = ({ idTicket }: Ticket) =>
+  change('incidencias_desasignarTicket', { idTicket }, ({ personaAsignada }) => !personaAsignada);
 
-export const forceCloseIncidence = ({ idTicket }: Ticket) => change('incidencias_forzarCerrarTicket', { idTicket });
+export const forceCloseIncidence = ({ idTicket }: Ticket) =>
+  change('incidencias_forzarCerrarTicket', { idTicket }, (ticket) => !isOpen(ticket));
 
-export const forceOpenIncidence = ({ idTicket }: Ticket) => change('incidencias_forzarAbrirTicket', { idTicket });
+export const forceOpenIncidence = ({ idTicket }: Ticket) =>
+  change('incidencias_forzarAbrirTicket', { idTicket }, isOpen);
 
 export const cloneIncidence = (params: Ticket & { idPersonaClonar: Id }) =>
   saveOnServer(
     'incidencias_clonarTicket',
     { ...params, quitarReporte: 1 },
-    { store: () => [actions.INCIDENCES_CLONED_INCIDENCE_SUCCESS(params), rereadIncidence(params.idTicket)] },
+    {
+      store: () => [actions.INCIDENCES_CLONED_INCIDENCE_SUCCESS(params), rereadIncidence(params.idTicket)],
+      // Who gets a ticket of their own no longer reports this one.
+      lookUp: found(
+        getIncidenceById(params),
+        ({ personasHanVotado }) =>
+          !personasHanVotado?.some((person) => sameId(person.idPersona, params.idPersonaClonar)),
+      ),
+    },
   );
 
 /** With `automatica` the server makes the task from the ticket. */
 export const addTaskIncidence = ({ task, ...params }: Ticket & { automatica: boolean; task?: object }) =>
-  change<{ idTarea?: Id } | null>('incidencias_addTarea', { ...params, ...task });
+  change<{ idTarea?: Id } | null>(
+    'incidencias_addTarea',
+    { ...params, ...task },
+    ({ idTarea, tareas = [] }, { held }) =>
+      newSince(held?.tareas, tareas, 'idTarea')[0] ?? (!sameId(idTarea, held?.idTarea) && !!idTarea && { idTarea }),
+  );
 
 export const assignWithTask =
   (ticket: Ticket): ServerAction =>

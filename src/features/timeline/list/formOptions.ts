@@ -88,7 +88,7 @@ function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityF
     const folder = red && grupo?.carpetaObligatoria ? await chooseFolderIn(red, grupo) : null;
     if (folder === undefined) return;
     const comment = { idActividadFormulario: publicId, idCarpetaDestino: folder?.idCarpeta, passwordDeCifrado };
-    await submit(thenReread(idActividad, savePDFLikeComment(comment)));
+    await submit(thenReread(idActividad, savePDFLikeComment({ ...comment, idActividad })));
   }
 
   const sharePDF = () =>

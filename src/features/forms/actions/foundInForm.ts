@@ -1,0 +1,81 @@
+import type { RootState } from '@/core/store/store';
+import { sameId } from '@/core/utils/sameId';
+import { cryptedHeader } from '@/features/nets/passwords';
+import { callServer, type LookUp } from '@/service/callServer';
+import { found } from '@/service/found';
+import { GROUP_FORM, idOf, isKind } from '../FormsUtils';
+import { componentsOf } from '../formsSlice';
+import type {
+  FormComponentRecord,
+  FormHeaderRecord,
+  FormInstanceRecord,
+  FormPlace,
+  FormValuesChange,
+  GroupFormRecord,
+} from '../records';
+
+type Form = { header?: FormHeaderRecord; components: FormComponentRecord[] };
+
+/** The form as the server has it, stored nowhere, since the person may be filling it in. */
+function readForm(
+  { idActividadFormulario: id, idActividad, idRed, idEntornoRed, idGrupo }: FormPlace,
+  { user }: RootState,
+) {
+  if (id === GROUP_FORM) {
+    return callServer(
+      'gruposFormularios_getFormularioDeRedGrupo',
+      { idRed, idEntornoRed, idGrupo },
+      {
+        pick: (form: GroupFormRecord | null): Form => ({
+          header: form?.grupoFormulario,
+          components: form?.componentesFormularioGrupo ?? [],
+        }),
+      },
+    );
+  }
+  const params = { idEntornoFormularios: user.user?.entorno?.idEntorno, idsActividadesFormularios: id };
+  return callServer('formularios_getFormulariosDeIdsActividadesFormularios', params, {
+    header: cryptedHeader({ idActividad, idRed }),
+    pick: (form: FormInstanceRecord | null): Form => ({
+      header: form?.actividadesFormularios?.[id],
+      components: form?.componentesFormulariosActividades?.[id] ?? [],
+    }),
+  });
+}
+
+/** `before` are the components as the phone held them when the write left. */
+export const foundInForm =
+  <Result>(
+    place: FormPlace,
+    find: (form: Form, before: FormComponentRecord[]) => Result | false | undefined,
+  ): LookUp<Result> =>
+  (state) =>
+    found(readForm(place, state), (form) => find(form, componentsOf(state.forms, place.idActividadFormulario) ?? []))(
+      state,
+    );
+
+export const componentIn = (components: FormComponentRecord[], idComponent: number) =>
+  components.find((component) => idOf(component) === idComponent);
+
+/** Tables and files are saved by calls of their own. */
+export const foundSaved = (place: FormPlace, changes: FormValuesChange) =>
+  foundInForm(place, ({ components }) =>
+    Object.entries(changes).every(([id, { nuevo }]) => {
+      const component = componentIn(components, Number(id));
+      if (component && isKind(component, 'TABLA', 'FICHEROS')) return true;
+      return String(component?.valor ?? '') === String(nuevo.valor ?? '');
+    }),
+  );
+
+/** A number of the register is given once, and for good. */
+export const foundRegistered = (
+  place: FormPlace,
+  ids: { idActividadFormularioComponente?: number; idFormularioPlantillaComponente?: number },
+) =>
+  foundInForm(place, ({ components }, before) => {
+    const isIt = (one: FormComponentRecord) =>
+      sameId(one.idActividadFormularioComponente, ids.idActividadFormularioComponente) ||
+      sameId(one.idFormularioPlantillaComponente, ids.idFormularioPlantillaComponente);
+    const given = components.find(isIt)?.valor;
+    return !!given && given !== before.find(isIt)?.valor;
+  });
