@@ -6,6 +6,7 @@ import type { TaskRecord } from '@/features/tasks/records';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
+import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import type { WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
 import {
@@ -59,6 +60,14 @@ export const getTypesWorkAreas = () =>
     },
   );
 
+/** Whether it is done shows in the work area, which is null once it is gone or no longer the person's. */
+const inArea = (idAreaTrabajo: Id, isDone: (area: WorkAreaRecord | null) => boolean) => ({
+  lookUp: found(getWorkArea({ idAreaTrabajo }), isDone),
+});
+
+const columnIn = (area: WorkAreaRecord | null, id: Id) =>
+  area?.columnas?.find(({ idColumna }) => sameId(idColumna, id));
+
 /** An empty list is not sent. */
 const joined = (list?: readonly Id[]) => list?.join(',') || undefined;
 
@@ -69,7 +78,17 @@ const addWorkArea = ({ nombre, idEntidad, color, idsPersonasAsociadas }: NewWork
   callServer(
     'areasTrabajo_addAreaTrabajo',
     { nombre, idEntidad, color: color || undefined, idsPersonasAsociadas: joined(idsPersonasAsociadas) },
-    { pick: (added?: Partial<OfArea> | null) => added?.idAreaTrabajo, quiet: hasReason },
+    {
+      pick: (added?: Partial<OfArea> | null) => added?.idAreaTrabajo,
+      quiet: hasReason,
+      lookUp: found(
+        getWorkAreas(),
+        (areas, { before, isMe }) =>
+          newSince(before.workAreas.workAreas, areas, 'idAreaTrabajo').find(
+            (area) => area.nombre === nombre && isMe(area.persona),
+          )?.idAreaTrabajo,
+      ),
+    },
   );
 
 export type WorkAreaChange = OfArea & {
@@ -89,7 +108,18 @@ const updateWorkArea = (change: WorkAreaChange) =>
       idsPersonasAsociadasAdd: joined(change.idsPersonasAsociadasAdd),
       idsPersonasAsociadasDel: joined(change.idsPersonasAsociadasDel),
     },
-    { quiet: hasReason },
+    {
+      quiet: hasReason,
+      ...inArea(change.idAreaTrabajo, (area) => {
+        const { nombre, color, idsPersonasAsociadasAdd: added = [], idsPersonasAsociadasDel: removed = [] } = change;
+        const roles = area?.personasAsociadas?.map((one) => `${one.idPersona}:${Number(!!one.supervisor)}`) ?? [];
+        return (
+          holds(area, { nombre: nombre || undefined, color: color || undefined }) &&
+          added.every((key) => roles.includes(key)) &&
+          !removed.some((id) => roles.some((key) => key.startsWith(`${id}:`)))
+        );
+      }),
+    },
   );
 
 /** Creates or changes a work area, and ends once it has been read again, whatever that reading gives. */
@@ -97,7 +127,8 @@ export const saveWorkArea =
   (fields: NewWorkArea | WorkAreaChange): ServerAction =>
   async (dispatch) => {
     const isChange = 'idAreaTrabajo' in fields;
-    const outcome = await dispatch(isChange ? updateWorkArea(fields) : addWorkArea(fields));
+    const write: ServerAction = isChange ? updateWorkArea(fields) : addWorkArea(fields);
+    const outcome = await dispatch(write);
     if (!outcome.ok) {
       tellFailure(outcome.failure);
       return outcome;
@@ -108,23 +139,33 @@ export const saveWorkArea =
   };
 
 export const hideWorkArea = (mark: OfArea & { oculta: boolean }) =>
-  saveOnServer('areasTrabajo_updateAreaTrabajo', mark, { store: () => actions.WORK_AREAS_SET_MARKS(mark) });
+  saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
+    store: () => actions.WORK_AREAS_SET_MARKS(mark),
+    ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
+  });
 
 /** Archiving may change what its members can do, so it is read again. */
 export const archiveWorkArea = (mark: OfArea & { archivada: boolean }) =>
   saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
     store: () => [actions.WORK_AREAS_SET_MARKS(mark), getWorkArea(mark)],
+    ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
   });
 
 export const setFavoriteWorkArea = (mark: OfArea & { favorita: boolean }) =>
-  saveOnServer('areasTrabajo_setAreaTrabajoFavorita', mark, { store: () => actions.WORK_AREAS_SET_MARKS(mark) });
+  saveOnServer('areasTrabajo_setAreaTrabajoFavorita', mark, {
+    store: () => actions.WORK_AREAS_SET_MARKS(mark),
+    ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
+  });
 
 /** Called by a member, it only makes them leave. */
 export const deleteWorkArea = ({ idAreaTrabajo }: OfArea) =>
   saveOnServer(
     'areasTrabajo_delAreaTrabajo',
     { idAreaTrabajo },
-    { store: () => actions.WORK_AREAS_DELETE_WORK_AREA({ idAreaTrabajo }) },
+    {
+      store: () => actions.WORK_AREAS_DELETE_WORK_AREA({ idAreaTrabajo }),
+      ...inArea(idAreaTrabajo, (area) => !area),
+    },
   );
 
 // Lists
@@ -136,6 +177,13 @@ export const addColumnWorkArea = (list: OfArea & { nombre: string }) =>
       ...(idColumna ? [actions.WORK_AREAS_ADD_COLUMN({ ...list, idColumna })] : []),
       getWorkArea(list),
     ],
+    lookUp: found(
+      getWorkArea(list),
+      (area, { before }) =>
+        newSince(findWorkArea(before.workAreas, list.idAreaTrabajo)?.columnas, area?.columnas ?? [], 'idColumna').find(
+          ({ nombre }) => nombre === list.nombre,
+        )?.idColumna,
+    ),
   });
 
 export const renameColumnWorkArea = ({ nombre, ...list }: OfColumn & { nombre: string }) =>
@@ -150,29 +198,41 @@ export const renameColumnWorkArea = ({ nombre, ...list }: OfColumn & { nombre: s
       },
       keepPushed: ['WORK_AREAS_GET_WORK_AREA'],
     },
-    saveOnServer('areasTrabajo_updateColumna', { ...list, nombre }),
+    saveOnServer(
+      'areasTrabajo_updateColumna',
+      { ...list, nombre },
+      inArea(list.idAreaTrabajo, (area) => columnIn(area, list.idColumna)?.nombre === nombre),
+    ),
   );
 
 export const moveColumnWorkArea = ({ ordenAnterior, ...place }: OfColumn & { orden: number; ordenAnterior?: number }) =>
   saveOnServer(
     'areasTrabajo_updateColumna',
     { ...place, ordenAnterior },
-    { store: () => actions.WORK_AREAS_EDIT_COLUMN(place) },
+    {
+      store: () => actions.WORK_AREAS_EDIT_COLUMN(place),
+      ...inArea(place.idAreaTrabajo, (area) => Number(columnIn(area, place.idColumna)?.orden) === place.orden),
+    },
   );
 
 export const deleteColumnWorkArea = (list: OfColumn) =>
   saveOnServer('areasTrabajo_delColumna', list, {
     store: () => [actions.WORK_AREAS_DELETE_COLUMN(list), getWorkArea(list)],
+    ...inArea(list.idAreaTrabajo, (area) => !columnIn(area, list.idColumna)),
   });
 
 // Cards
 
 export const resetWorkAreaBoardItems = actions.WORK_AREAS_RESET_BOARD_ITEMS;
 
+const CARDS = 'areasTrabajo_getEntidadesDeIdAreaTrabajo';
+
+const cardsIn = (answer?: { arrayEntidades?: (TaskRecord & WorkAreaItemRecord)[] } | null) =>
+  (answer?.arrayEntidades ?? []).filter((item) => item?.idTarea);
+
 export const getWorkAreaBoardItems = (list: OfColumn) =>
-  callServer('areasTrabajo_getEntidadesDeIdAreaTrabajo', list, {
-    pick: (answer?: { arrayEntidades?: (TaskRecord & WorkAreaItemRecord)[] } | null) =>
-      (answer?.arrayEntidades ?? []).filter((item) => item?.idTarea),
+  callServer(CARDS, list, {
+    pick: cardsIn,
     store: (cards) => [
       tasksSlice.actions.TASKS_ADD_TASKS({ tasks: cards.map(({ orden: _, ...task }) => task) }),
       actions.WORK_AREAS_GET_BOARD_ITEMS({ ...list, items: cards.map(({ idTarea, orden }) => ({ idTarea, orden })) }),
@@ -181,6 +241,12 @@ export const getWorkAreaBoardItems = (list: OfColumn) =>
   });
 
 type Card = OfArea & { id: Id };
+
+/** The board itself, where somebody may be dragging, stays as it is. */
+const inList = ({ idAreaTrabajo, idColumna }: OfColumn, isDone: (cards: WorkAreaItemRecord[]) => boolean) => ({
+  lookUp: found(callServer(CARDS, { idAreaTrabajo, idColumna }, { pick: cardsIn }), isDone),
+});
+const isCard = (id: Id) => (card: WorkAreaItemRecord) => sameId(card.idTarea, id);
 
 const changeOf = ({ idAreaTrabajo, id }: Card) => ({
   key: `card:${idAreaTrabajo}:${id}`,
@@ -195,7 +261,10 @@ export const addEntityToWorkArea = ({ id, ...list }: Card & OfColumn) =>
   saveOnServer(
     'areasTrabajo_addEntidad',
     { ...list, id },
-    { store: (_, { workAreas }) => listsOf(workAreas, list.idAreaTrabajo) && getWorkAreaBoardItems(list) },
+    {
+      store: (_, { workAreas }) => listsOf(workAreas, list.idAreaTrabajo) && getWorkAreaBoardItems(list),
+      ...inList(list, (cards) => cards.some(isCard(id))),
+    },
   );
 
 /** A drop on the board. The answer places the card again: a list read meanwhile may not have known of the move. */
@@ -205,12 +274,23 @@ export const moveEntityInWorkArea = (place: Card & OfColumn & { orden: number })
     saveOnServer(
       'areasTrabajo_addEntidad',
       { ...place, orden: place.orden || undefined },
-      { store: () => actions.WORK_AREAS_ADD_ITEM(place) },
+      {
+        store: () => actions.WORK_AREAS_ADD_ITEM(place),
+        ...inList(place, (cards) =>
+          cards.some((card) => isCard(place.id)(card) && (!place.orden || Number(card.orden) === place.orden)),
+        ),
+      },
     ),
   );
 
-export const deleteEntityToWorkArea = (card: Card) =>
-  optimistically(
-    { ...changeOf(card), show: actions.WORK_AREAS_DELETE_ITEM(card) },
-    saveOnServer('areasTrabajo_delEntidad', card, { store: () => actions.WORK_AREAS_DELETE_ITEM(card) }),
-  );
+export const deleteEntityToWorkArea =
+  (card: Card): ServerAction =>
+  (dispatch, getState) => {
+    const held = findCard(getState().workAreas, card.idAreaTrabajo, card.id);
+    const { lookUp } = held ? inList({ ...card, ...held }, (cards) => !cards.some(isCard(card.id))) : {};
+    const remove = saveOnServer('areasTrabajo_delEntidad', card, {
+      store: () => actions.WORK_AREAS_DELETE_ITEM(card),
+      lookUp,
+    });
+    return dispatch(optimistically({ ...changeOf(card), show: actions.WORK_AREAS_DELETE_ITEM(card) }, remove));
+  };

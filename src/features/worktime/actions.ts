@@ -1,6 +1,7 @@
 import type { Action, Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import type { Page, PageRequest } from '@/service/paging';
 import type { ChronometerNoteRecord, ChronometerRecord, Measured, TimesView } from './records';
@@ -66,11 +67,31 @@ export function getTimeByTypeEntity(measured: Measured) {
   );
 }
 
+const readOwnTimes = (running?: true) =>
+  callServer('tiempo_getCronometros', { activos: running, paginando: 0 }, { pick: timesIn });
+
+/** Finds the person's chronometer as it is now, without touching the lists on show. */
+const foundTime = <Result>(
+  idCronometro: Id,
+  find: (time: ChronometerRecord | undefined, held?: ChronometerRecord) => Result | false,
+) =>
+  found(readOwnTimes(), (times, { before }) =>
+    find(
+      times.find((time) => sameId(time.idCronometro, idCronometro)),
+      before.times.timesObj[idCronometro],
+    ),
+  );
+
 type NewTime = { idActividad?: Id; idComentario?: Id | null; idTarea?: Id; nombre?: string; nombreCustom?: boolean };
 
 export const addTime = (time: NewTime) =>
   saveOnServer('tiempo_addCronometro', Object.fromEntries(Object.entries(time).filter(([, value]) => value)), {
     pick: (added?: { idCronometro?: Id } | null) => added?.idCronometro ?? null,
+    lookUp: found(readOwnTimes(), (times, { before }) => {
+      const isIt = ({ nombre, QuelvaData, lastStopAt, activo }: ChronometerRecord) =>
+        !lastStopAt && !activo && (time.nombre ? nombre === time.nombre : sameId(QuelvaData?.id, time.idTarea));
+      return newSince(Object.values(before.times.timesObj), times, 'idCronometro').find(isIt)?.idCronometro;
+    }),
   });
 
 /** Tells the activities slice that the activity or comment has this chronometer of the person. */
@@ -114,28 +135,53 @@ export const runTime =
           storeRecord(answer),
           ...linkToActivity(answer?.cronometro),
         ],
+        lookUp: found(readOwnTimes(true), (running) => {
+          const cronometro = running.find((time) => sameId(time.idCronometro, idCronometro));
+          return !cronometro === !!stop && { cronometro };
+        }),
       },
     );
     return dispatch(optimistically(change, call));
   };
 
-export const stopTimesActives = () => saveOnServer('tiempo_stopCronometros', {}, { store: () => showStopped() });
+export const stopTimesActives = () =>
+  saveOnServer(
+    'tiempo_stopCronometros',
+    {},
+    { store: () => showStopped(), lookUp: found(readOwnTimes(true), (running) => running.length === 0) },
+  );
 
 export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>
   saveOnServer(
     'tiempo_editCronometro',
     { idCronometro, eliminar: 1 },
-    { store: () => actions.TIMES_DELETE_TIME({ idCronometro }) },
+    {
+      store: () => actions.TIMES_DELETE_TIME({ idCronometro }),
+      lookUp: foundTime(idCronometro, (time) => !time),
+    },
   );
 
 /** The times are "DD/MM/YYYY HH:mm:ss" on the device's clock. */
 type Interval = { idCronometro: Id; startedAt: string; stoppedAt: string };
 
 export const addTimeInterval = (interval: Interval) =>
-  saveOnServer<Changed>('tiempo_addIntervalCronometro', interval, { store: storeRecord });
+  saveOnServer<Changed>('tiempo_addIntervalCronometro', interval, {
+    store: storeRecord,
+    lookUp: foundTime(interval.idCronometro, (cronometro, held) => {
+      const added = newSince(held?.intervals, cronometro?.intervals ?? [], 'id');
+      return added.some(({ manual }) => manual) && { cronometro };
+    }),
+  });
 
 export const editTimeInterval = (interval: Interval & { idInterval: Id }) =>
-  saveOnServer<Changed>('tiempo_editIntervalCronometro', interval, { store: storeRecord });
+  saveOnServer<Changed>('tiempo_editIntervalCronometro', interval, {
+    store: storeRecord,
+    lookUp: foundTime(interval.idCronometro, (cronometro, held) => {
+      const editsOf = (time?: ChronometerRecord) =>
+        time?.intervals?.find(({ id }) => sameId(id, interval.idInterval))?.changes?.length ?? 0;
+      return editsOf(cronometro) > editsOf(held) && { cronometro };
+    }),
+  });
 
 export const getTimeNotes = ({ idCronometro }: { idCronometro: Id }) =>
   callServer(
@@ -157,5 +203,9 @@ export const setTimeNote = ({ idCronometro, idNota, text }: { idCronometro: Id; 
         const held = times.notes[idCronometro]?.find((note) => note.idNota === idNota);
         return actions.TIMES_SET_NOTE_TIME({ idCronometro, note: answer?.nota ?? { ...held, idNota, text } });
       },
+      lookUp: found(getTimeNotes({ idCronometro }), (notes) => {
+        const nota = notes.find((note) => note.idNota === idNota && (note.text ?? '') === text);
+        return nota && { nota };
+      }),
     },
   );

@@ -1,5 +1,6 @@
 import { getUserData } from '@/features/session/actions/userData';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import {
   type DisconnectionScheduleRecord,
@@ -29,8 +30,18 @@ export const getSchedules = () =>
 
 type Schedule = { nombre: string; diasSemana: string; horaInicio: string; horaFin: string };
 
-const saveSchedule = (method: string, params: Schedule) =>
+const saveSchedule = (method: string, params: Schedule & { idDDHorario?: number }) =>
   saveOnServer<{ horario?: DisconnectionScheduleRecord } | null>(method, params, {
+    lookUp: found(getSchedules(), (schedules, { before }) => {
+      const { nombre, horaInicio, horaFin, diasSemana, idDDHorario } = params;
+      const horario = (
+        idDDHorario ? schedules : newSince(before.digitalDisconnection.schedules, schedules, 'idDDHorario')
+      ).find(
+        (held) =>
+          holds(held, { nombre, horaInicio, horaFin, idDDHorario }) && held.diasSemana?.join(',') === diasSemana,
+      );
+      return horario && { horario };
+    }),
     store: (answer) => {
       const schedule = answer?.horario;
       if (!schedule) return getSchedules();
@@ -48,6 +59,7 @@ export const updateSchedule = (idDDHorario: number, schedule: Schedule) =>
 export const deleteSchedule = ({ idDDHorario }: { idDDHorario: number }) =>
   saveOnServer('desconexionDigital_delHorario', bothIds(idDDHorario), {
     store: () => actions.DIGITAL_DISCONNECTION_DELETE_SCHEDULE({ idDDHorario }),
+    lookUp: found(getSchedules(), (schedules) => !schedules.some((held) => held.idDDHorario === idDDHorario)),
   });
 
 const select = (idDDHorario?: number) =>
@@ -62,8 +74,15 @@ const putInForce = (method: string, idDDHorario?: number) =>
       show: select(idDDHorario),
       undo: ({ digitalDisconnection }) =>
         select(digitalDisconnection.schedules.find((schedule) => schedule.esHorarioSeleccionado)?.idDDHorario),
+      keepPushed: ['DIGITAL_DISCONNECTION_GET_SCHEDULES'],
     },
-    saveOnServer(method, idDDHorario === undefined ? {} : bothIds(idDDHorario), { store: () => getUserData() }),
+    saveOnServer(method, idDDHorario === undefined ? {} : bothIds(idDDHorario), {
+      store: () => getUserData(),
+      lookUp: found(
+        getSchedules(),
+        (schedules) => schedules.find((held) => held.esHorarioSeleccionado)?.idDDHorario === idDDHorario,
+      ),
+    }),
   );
 
 export const assignSchedule = ({ idDDHorario }: { idDDHorario: number }) =>
@@ -81,5 +100,9 @@ export const noDigitalDisconnectionToday = ({ tiempo }: { tiempo?: number } = {}
         showMessage ? showDigitalDisconnectionMessage({ minutes }) : undefined,
       keepPushed: MESSAGE_CHANGES,
     },
-    saveOnServer('desconexionDigital_posponerHorario', { tiempo: tiempo || undefined }),
+    saveOnServer(
+      'desconexionDigital_posponerHorario',
+      { tiempo: tiempo || undefined },
+      { lookUp: found(getUserData(), (user) => !!user.desconexionDigital?.pospuesta) },
+    ),
   );
