@@ -1,0 +1,91 @@
+import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
+import { appOnSandbox } from '@test/sandbox';
+import { chronometerTable } from '../../../sandbox/features/worktime/chronometerTable';
+import * as times from './actions';
+import * as disconnection from './disconnection/actions';
+import type { DisconnectionScheduleRecord } from './disconnection/digitalDisconnectionSlice';
+import { MAIN_NOTE } from './records';
+
+const app = await appOnSandbox();
+const { callAs } = app.sandbox;
+
+const [RUNNING, STOPPED] = [1, 5];
+const all = () => [...chronometerTable(app.sandbox.world).values()];
+const running = async () => all().filter(({ idPersona, startedAt }) => idPersona === 1 && startedAt);
+const stopped = () => chronometerTable(app.sandbox.world).get(STOPPED);
+const hours = { idCronometro: STOPPED, startedAt: '01/12/2026 10:00:00', stoppedAt: '01/12/2026 11:00:00' };
+
+const schedules = (fits: (schedule: DisconnectionScheduleRecord) => unknown) => async () =>
+  (
+    await callAs<{ arrayHorarios: DisconnectionScheduleRecord[] }>('manager', 'desconexionDigital_getHorarios')
+  ).arrayHorarios.filter(fits);
+const schedule = { nombre: 'Verano', diasSemana: '0,1,2', horaInicio: '08:00', horaFin: '15:00' };
+
+const ofTimes: LostAnswer[] = [
+  {
+    method: 'tiempo_addCronometro',
+    press: () => times.addTime({ nombre: 'Mediciones nuevas', nombreCustom: true }),
+    held: async () => all(),
+  },
+  {
+    method: 'tiempo_usarCronometro',
+    press: () => times.runTime({ idCronometro: STOPPED, start: true }),
+    held: running,
+  },
+  {
+    method: 'tiempo_usarCronometro',
+    name: 'a stop',
+    press: () => times.runTime({ idCronometro: RUNNING, stop: true }),
+    held: running,
+  },
+  {
+    method: 'tiempo_editCronometro',
+    press: () => times.deleteTime({ idCronometro: STOPPED }),
+    held: async () => all(),
+  },
+  {
+    method: 'tiempo_addIntervalCronometro',
+    press: () => times.addTimeInterval(hours),
+    held: async () => stopped()?.intervals,
+  },
+  {
+    method: 'tiempo_editIntervalCronometro',
+    press: () => times.editTimeInterval({ ...hours, idInterval: stopped()?.intervals[0]?.id ?? 0 }),
+    held: async () => stopped()?.intervals[0]?.changes,
+  },
+  {
+    method: 'tiempo_setNotaCronometro',
+    press: () => times.setTimeNote({ idCronometro: STOPPED, idNota: MAIN_NOTE, text: 'Facturable' }),
+    held: async () => Number(stopped()?.notes.get(MAIN_NOTE)?.text === 'Facturable'),
+  },
+];
+
+const ofSchedules: LostAnswer[] = [
+  {
+    method: 'desconexionDigital_addHorario',
+    press: () => disconnection.addSchedule(schedule),
+    held: schedules(() => true),
+  },
+  {
+    method: 'desconexionDigital_updateHorario',
+    press: () => disconnection.updateSchedule(4, schedule),
+    held: schedules(({ nombre }) => nombre === 'Verano'),
+  },
+  {
+    method: 'desconexionDigital_delHorario',
+    press: () => disconnection.deleteSchedule({ idDDHorario: 4 }),
+    held: schedules(() => true),
+  },
+  {
+    method: 'desconexionDigital_asignarHorario',
+    press: () => disconnection.assignSchedule({ idDDHorario: 4 }),
+    held: schedules(({ esHorarioSeleccionado }) => esHorarioSeleccionado),
+  },
+];
+
+const page = { stillWanted: () => true };
+
+testLostAnswers(app, [
+  ...ofTimes.map((row) => ({ who: 'manager' as const, open: () => [times.getTimesByView(page, {})], ...row })),
+  ...ofSchedules.map((row) => ({ who: 'manager' as const, open: () => [disconnection.getSchedules()], ...row })),
+]);
