@@ -1,5 +1,7 @@
-import type { Id } from '@/core/utils/sameId';
-import { callServer, saveOnServer } from '@/service/callServer';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { callServer, type LookUp, saveOnServer } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
+import { linksTypes } from './LinksUtils';
 import { LINK_CHANGES, linksSlice } from './linksSlice';
 import type { LinkRecord, LinkTypeRecord } from './records';
 
@@ -17,11 +19,42 @@ export type NewLinkFields = {
   nombre?: string;
 };
 
+type Shortcut = { idIcono: Id; idEnlace?: Id; nombre?: string };
+
+/** What a lost link leaves behind: a shortcut on the desktop, or a row among the public links. A private one leaves nothing. */
+function foundLink({
+  idTipoEnlace: linkType,
+  idEntidad,
+  nombre,
+  params,
+}: NewLinkFields): LookUp<LinkRecord> | undefined {
+  if (linkType === linksTypes.desktopIcon) {
+    return found(callServer<Shortcut[] | null>('iconos_getIconosDeIdPersona'), (icons, { before }) => {
+      const icon = newSince(
+        Object.keys(before.icons.icons).map((idIcono) => ({ idIcono })),
+        icons ?? [],
+        'idIcono',
+      ).find((one) => one.nombre === nombre);
+      return icon && { idLink: icon.idEnlace ?? '', linkType };
+    });
+  }
+  if (linkType !== linksTypes.public) return undefined;
+  return found(getExpiredLinks(), (links, { before }) => {
+    const link = newSince(before.links.links, links, 'idLink').find(
+      ({ entidad, params: target }) => entidad?.idEntidad === idEntidad && holds(target, JSON.parse(params)),
+    );
+    return link && { ...link, urlShort: link.URLShort, linkType };
+  });
+}
+
 export const createLink = (fields: NewLinkFields) =>
   saveOnServer(
     'enlaces_crearEnlace',
     { marcarReciente: true, ...fields },
-    { pick: (link: LinkRecord): LinkRecord => ({ ...link, linkType: fields.idTipoEnlace }) },
+    {
+      pick: (link: LinkRecord): LinkRecord => ({ ...link, linkType: fields.idTipoEnlace }),
+      lookUp: foundLink(fields),
+    },
   );
 
 /** The person's links that expire, also the expired and the closed ones. */
@@ -46,17 +79,37 @@ export const getTypeLinks = ({ idEntidad, idRed, idGrupo, idCarpeta }: { idEntid
 export const shortenLink = (url: string) =>
   saveOnServer('urlShortener_addURL', { url }, { pick: (data?: { urlShort?: string }) => data?.urlShort });
 
-const saveLink = (method: string, params: { idLink: Id }) =>
+/** Finds the link once it is as it was asked for. */
+const foundChanged = (idLink: Id, isDone: (link: LinkRecord) => boolean) =>
+  found(getExpiredLinks(), (links) => links.find((link) => sameId(link.idLink, idLink) && isDone(link)));
+
+const saveLink = (method: string, params: { idLink: Id }, isDone: (link: LinkRecord) => boolean) =>
   saveOnServer<LinkRecord | undefined>(method, params, {
+    lookUp: foundChanged(params.idLink, isDone),
     store: (link) => actions.LINKS_CHANGE_SUCCESS({ idLink: params.idLink, link }),
   });
 
 /** A new lifetime, in hours. It also reopens an expired or a closed link. */
-export const changeLinks = (params: { idLink: Id; caducidad: number }) => saveLink('enlaces_abrirEnlace', params);
+export const changeLinks = (params: { idLink: Id; caducidad: number }) =>
+  saveLink('enlaces_abrirEnlace', params, (link) => !link.caducado && Number(link.caducidad) === params.caducidad);
 
 export type LinkLimits = { numeroDescargas?: string | number; addFiltrarIP?: true; delFiltrarIP?: true };
 
-export const updateLinks = (params: { idLink: Id } & LinkLimits) => saveLink('enlaces_addDescripcion', params);
+export const updateLinks = (params: { idLink: Id } & LinkLimits) =>
+  saveLink(
+    'enlaces_addDescripcion',
+    params,
+    ({ numeroDescargas, filtrarIP }) =>
+      (params.numeroDescargas === undefined || sameId(numeroDescargas, params.numeroDescargas)) &&
+      !(filtrarIP ? params.delFiltrarIP : params.addFiltrarIP),
+  );
 
 export const closeLinks = (idLink: Id) =>
-  saveOnServer('enlaces_cerrarEnlace', { idLink }, { store: () => actions.LINKS_CLOSE_SUCCESS({ idLink }) });
+  saveOnServer(
+    'enlaces_cerrarEnlace',
+    { idLink },
+    {
+      store: () => actions.LINKS_CLOSE_SUCCESS({ idLink }),
+      lookUp: foundChanged(idLink, ({ caducado }) => !!caducado),
+    },
+  );

@@ -1,4 +1,6 @@
+import { sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
 import type { Failure } from '@/service/ServiceFailure';
 import { CARD_CHANGES, type ContactCardRecord, contactCardsSlice, type OfCard } from './contactCardsSlice';
 
@@ -47,10 +49,20 @@ export const addContactCard = (card: Fields) =>
   saveOnServer('tarjetasContacto_addTarjetaContacto', card, {
     pick: (added?: Partial<OfCard> | null) => added?.idTarjetaContacto,
     analytics: true,
+    lookUp: found(
+      getContactCards(),
+      (cards, { before, isMe }) =>
+        newSince(before.contactCards.contactCards, cards, 'idTarjetaContacto').find(
+          ({ nombre, persona }) => nombre === card.nombre && isMe(persona),
+        )?.idTarjetaContacto,
+    ),
   });
 
 export const editContactCard = (change: OfCard & Partial<Fields>) =>
-  saveOnServer('tarjetasContacto_editTarjetaContacto', change, { pick: () => change.idTarjetaContacto });
+  saveOnServer('tarjetasContacto_editTarjetaContacto', change, {
+    pick: () => change.idTarjetaContacto,
+    lookUp: found(getContactCard(change), (card) => holds(card, change) && change.idTarjetaContacto),
+  });
 
 export const renameContactCard =
   ({ idTarjetaContacto }: OfCard, nombre: string): ServerAction =>
@@ -63,7 +75,13 @@ export const deleteContactCard = ({ idTarjetaContacto }: OfCard) =>
   saveOnServer(
     'tarjetasContacto_deleteTarjetaContacto',
     { idTarjetaContacto },
-    { store: () => actions.CONTACT_CARDS_DELETE_CONTACT_CARD({ idTarjetaContacto }) },
+    {
+      store: () => actions.CONTACT_CARDS_DELETE_CONTACT_CARD({ idTarjetaContacto }),
+      lookUp: found(
+        getContactCards(),
+        (cards) => !cards.some((card) => sameId(card.idTarjetaContacto, idTarjetaContacto)),
+      ),
+    },
   );
 
 /** The server may decline without refusing: then `res` is not true. */
@@ -76,6 +94,7 @@ export const activeContactCard = ({ idTarjetaContacto }: OfCard) =>
         answer?.res
           ? actions.CONTACT_CARDS_ACTIVE_CONTACT_CARD({ idTarjetaContacto })
           : { type: 'SAVE_FAILED', data: { kind: 'refused', text: '' } satisfies Failure },
+      lookUp: found(getContactCard({ idTarjetaContacto }), (card) => !!card?.activa && { res: true }),
     },
   );
 

@@ -1,9 +1,12 @@
 import dayjs from 'dayjs';
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import { rereadActivity } from '@/features/activities/actions/reads';
+import { getActividad, getActividadesDePersonaRedGrupo, rereadActivity } from '@/features/activities/actions/reads';
+import type { ActivityRecord } from '@/features/activities/records';
 import { callServer, saveOnServer } from '@/service/callServer';
-import type { VisitRecord } from './visitData';
+import { found, newSince } from '@/service/found';
+import { cannotTell } from '@/service/lostAnswers';
+import { parseVisitData, type VisitRecord } from './visitData';
 
 type OfActivity = { idActividad: Id };
 type Place = { idRed?: Id; idGrupo?: Id };
@@ -24,7 +27,20 @@ export const getVisitaById = ({ idActividad, idComentario = '' }: OfActivity & {
     { pick, tellsEveryFailure: true },
   );
 
-export const addVisita = (visit: Visit & { idPersonaVisitada?: Id }) => saveOnServer('visitas_addVisita', visit);
+/** A visit is a thread in its net, under the visitor's name. */
+function foundVisit({ idRed, idGrupo, json }: Visit) {
+  const { method, params } = getActividadesDePersonaRedGrupo({ red: { idRed: Number(idRed) }, idsGrupos: idGrupo });
+  const visitor = parseVisitData(json)?.nombreVisitante ?? '';
+  return found(callServer<{ arrayActividades?: ActivityRecord[] } | null>(method, params), (page, { before, isMe }) => {
+    const held = Object.values(before.activities.activities).filter((activity) => !!activity);
+    return newSince(held, page?.arrayActividades ?? [], 'idActividad').some(
+      ({ persona, titulo, texto }) => isMe(persona) && `${titulo} ${texto}`.includes(visitor),
+    );
+  });
+}
+
+export const addVisita = (visit: Visit & { idPersonaVisitada?: Id }) =>
+  saveOnServer('visitas_addVisita', visit, { lookUp: foundVisit(visit) });
 
 type Edit = Visit & OfActivity & { id?: string; menciones: string; idActividadFormulario?: Id };
 
@@ -32,20 +48,38 @@ export const editVisita = ({ id, idActividad, ...visit }: Edit) =>
   saveOnServer(
     'visitas_editarVisita',
     { idActividad_idComentario: id, ...visit },
-    { store: () => rereadActivity(idActividad) },
+    {
+      store: () => rereadActivity(idActividad),
+      lookUp: found(
+        callServer('visitas_getVisitaFromId', { idActividad_idComentario: id }, { pick }),
+        (held) => held?.texto === visit.json,
+      ),
+    },
   );
 
+/** Only the visitor knows whether the e-mail has come. */
 export const resendEmailVisit = ({ idActividad }: OfActivity) =>
-  saveOnServer('visitas_reenviarEmailVisita', { idActividad });
+  saveOnServer('visitas_reenviarEmailVisita', { idActividad }, { lookUp: cannotTell });
+
+/** A visit that is over can neither be finished nor cancelled. */
+const isOver = (idActividad: Id) =>
+  found(getActividad({ idActividad, views: [] }), ({ activity }) => {
+    const { puedeFinalizarVisita, puedeCancelarVisita } = activity?.permisos?.visitas ?? {};
+    return !!activity && !puedeFinalizarVisita && !puedeCancelarVisita;
+  });
 
 export function finishVisit({ idActividad }: OfActivity) {
   const [fechaFin, horaFin] = dayjs().format('DD/MM/YYYY HH:mm').split(' ');
   return saveOnServer(
     'visitas_finalizarVisita',
     { idActividad, fechaFin, horaFin },
-    { store: () => rereadActivity(idActividad) },
+    { store: () => rereadActivity(idActividad), lookUp: isOver(idActividad) },
   );
 }
 
 export const cancelVisit = ({ idActividad }: OfActivity) =>
-  saveOnServer('visitas_cancelarVisita', { idActividad }, { store: () => rereadActivity(idActividad) });
+  saveOnServer(
+    'visitas_cancelarVisita',
+    { idActividad },
+    { store: () => rereadActivity(idActividad), lookUp: isOver(idActividad) },
+  );

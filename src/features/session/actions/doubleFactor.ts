@@ -1,4 +1,5 @@
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import type { DoubleFactorDeviceRecord } from '../records';
 import { userSlice } from '../userSlice';
 
@@ -25,13 +26,25 @@ export const getDoubleFactorDevices = () =>
   );
 
 export const activeDesactiveDoubleFactor = ({ active }: { active: boolean }) =>
-  active
-    ? saveOnServer('login_activarDobleFactor', {}, { store: () => actions.USER_ACTIVE_DOUBLE_FACTOR_SUCCESS() })
-    : saveOnServer('login_desactivarDobleFactor', {}, { store: () => actions.USER_DESACTIVE_DOUBLE_FACTOR_SUCCESS() });
+  saveOnServer(
+    active ? 'login_activarDobleFactor' : 'login_desactivarDobleFactor',
+    {},
+    {
+      store: () =>
+        active ? actions.USER_ACTIVE_DOUBLE_FACTOR_SUCCESS() : actions.USER_DESACTIVE_DOUBLE_FACTOR_SUCCESS(),
+      lookUp: found(getDoubleFactor(), ({ doubleFactor }) => doubleFactor === active),
+    },
+  );
 
 export const unlinkDoubleFactorDevice = ({ idDobleFactorDevice }: DoubleFactorDeviceRecord) =>
   saveOnServer(
     'login_dobleFactorDesvincularDispositivo',
     { idDobleFactorDevice },
-    { store: () => actions.USER_DOUBLE_FACTOR_UNLINK_DEVICE_SUCCESS({ idDevice: idDobleFactorDevice }) },
+    {
+      store: () => actions.USER_DOUBLE_FACTOR_UNLINK_DEVICE_SUCCESS({ idDevice: idDobleFactorDevice }),
+      lookUp: found(
+        getDoubleFactorDevices(),
+        ({ devices }) => !devices.some((device) => device.idDobleFactorDevice === idDobleFactorDevice),
+      ),
+    },
   );

@@ -1,4 +1,5 @@
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 
 export type NotificationTypeOptionRecord = {
   idTipoNotificaciones: number;
@@ -24,4 +25,9 @@ export const setTypeNotificationCanReceive = ({
   saveOnServer(
     activar ? 'personas_setOpcionListadoNotificaciones' : 'personas_unsetOpcionListadoNotificaciones',
     params,
+    {
+      lookUp: found(getListNotificationsCanReceive(), (options) =>
+        options.some((one) => one.idTipoNotificaciones === params.idTipoNotificaciones && !!one.activo === activar),
+      ),
+    },
   );

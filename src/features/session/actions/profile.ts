@@ -1,17 +1,25 @@
-import type { MoodPhraseRecord, PersonOccupation } from '@/core/records';
+import type { MoodPhraseRecord, PersonOccupation, PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { saveOnServer } from '@/service/callServer';
+import { found, holds } from '@/service/found';
 import { userSlice } from '../userSlice';
-import { withTokenInDock } from './userData';
+import { getUserData, withTokenInDock } from './userData';
 import { WITHOUT_SESSION } from './withoutSession';
 
 const { actions } = userSlice;
+
+/** Whether it is done shows in the signed-in person's record. */
+const inOwnRecord = (isDone: (user: PersonRecord) => boolean) => ({ lookUp: found(getUserData(), isDone) });
 
 export type PersonalNames = { nombre: string; apellido1: string; apellido2: string };
 
 /** With `idPersona` it speaks for somebody who is activating their account and has no session yet. */
 export const updatePersonalData = (params: PersonalNames & { idPersona?: Id }) =>
-  saveOnServer('personas_cambiarDatosPersonales', params, params.idPersona ? WITHOUT_SESSION : {});
+  saveOnServer(
+    'personas_cambiarDatosPersonales',
+    params,
+    params.idPersona ? WITHOUT_SESSION : inOwnRecord((user) => holds(user, params)),
+  );
 
 /** `fileName` is the server's name of an uploaded picture. */
 export const updateProfileAvatar = (params: { fileName: string }) =>
@@ -20,19 +28,31 @@ export const updateProfileAvatar = (params: { fileName: string }) =>
       const dock = { ...user?.dock, perfil: { ...user?.dock?.perfil, urlImagen } };
       return actions.USER_UPDATE_AVATAR_SUCCESS({ urlImagen, dock: withTokenInDock({ dock }, token).dock });
     },
+    lookUp: found(
+      getUserData(),
+      ({ nombreImagen, urlImagen }, { before }) => nombreImagen !== before.user.user?.nombreImagen && { urlImagen },
+    ),
   });
 
 export const updateTimeZone = (params: { timeZone: string }) =>
-  saveOnServer('personas_cambiarTimeZone', params, { store: () => actions.USER_UPDATE_TIMEZONE_SUCCESS(params) });
+  saveOnServer('personas_cambiarTimeZone', params, {
+    store: () => actions.USER_UPDATE_TIMEZONE_SUCCESS(params),
+    ...inOwnRecord(({ timeZone }) => timeZone === params.timeZone),
+  });
 
 export const updateUserOccupation = (occupation: Required<PersonOccupation>) =>
   saveOnServer('personas_cambiarOcupacion', occupation, {
     store: () => actions.USER_UPDATE_OCCUPATION_SUCCESS(occupation),
+    ...inOwnRecord(({ ocupacion }) => holds(ocupacion, occupation)),
   });
 
 export const setUserMood = ({ idFraseEstadoAnimo, mood }: { idFraseEstadoAnimo: number; mood: MoodPhraseRecord }) =>
   saveOnServer(
     'personas_setEstadoAnimo',
     { idFraseEstadoAnimo },
-    { analytics: true, store: () => actions.USER_SET_USER_MOOD({ mood }) },
+    {
+      analytics: true,
+      store: () => actions.USER_SET_USER_MOOD({ mood }),
+      ...inOwnRecord(({ estadoAnimo }) => Number(estadoAnimo?.idFraseEstadoAnimo ?? 0) === idFraseEstadoAnimo),
+    },
   );

@@ -1,4 +1,5 @@
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { type SessionRecord, sessionsSlice } from '../sessionsSlice';
 
 const { actions } = sessionsSlice;
@@ -17,5 +18,8 @@ export const closeSession = ({ key }: SessionRecord) =>
   saveOnServer(
     'sessionsPersona_cerrarSesionDePersona',
     { key },
-    { store: () => actions.SESSIONS_CLOSE_SESSION({ keySession: key }) },
+    {
+      store: () => actions.SESSIONS_CLOSE_SESSION({ keySession: key }),
+      lookUp: found(getSessions(), ({ sessions }) => !sessions.some((session) => session.key === key)),
+    },
   );

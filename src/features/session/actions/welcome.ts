@@ -1,4 +1,5 @@
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found, holds } from '@/service/found';
 import { userSlice } from '../userSlice';
 import type { PersonalNames } from './profile';
 import { getUserData } from './userData';
@@ -19,7 +20,10 @@ export const acceptPrivacyPolicy = () =>
   saveOnServer(
     'personas_aceptarPoliticaPrivacidad',
     {},
-    { store: () => [userSlice.actions.USER_ACCEPT_PRIVACY_POLICY(), getUserData()] },
+    {
+      store: () => [userSlice.actions.USER_ACCEPT_PRIVACY_POLICY(), getUserData()],
+      lookUp: found(getUserData(), ({ aceptaPoliticaPrivacidad }) => !!aceptaPoliticaPrivacidad),
+    },
   );
 
 const sectionsDue = (answer?: { mostrarAsistente?: boolean; infoRellenar?: { secciones?: SectionToFill[] } }) =>
@@ -30,4 +34,8 @@ export const getFieldsToInitialAssistan = () =>
   callServer('personas_getListadoCamposARellenar', {}, { pick: sectionsDue });
 
 export const savePersonalData = (names: PersonalNames) =>
-  saveOnServer('personas_guardarCamposPersonales', { datos: JSON.stringify(names) });
+  saveOnServer(
+    'personas_guardarCamposPersonales',
+    { datos: JSON.stringify(names) },
+    { lookUp: found(getUserData(), (user) => holds(user, names)) },
+  );

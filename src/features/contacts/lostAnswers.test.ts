@@ -1,0 +1,65 @@
+import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
+import { appOnSandbox } from '@test/sandbox';
+import { getActividad } from '@/features/activities/actions/reads';
+import { visitBook } from '../../../sandbox/features/contacts/visitBook';
+import { demoNets } from '../../../sandbox/features/nets/demoNets';
+import * as cards from './cards/actions';
+import type { ContactCardRecord } from './cards/contactCardsSlice';
+import * as visits from './visits/actions';
+import { visitDataOf } from './visits/visitData';
+
+const app = await appOnSandbox();
+
+const listed = (fits: (card: ContactCardRecord) => unknown) => async () =>
+  (
+    await app.sandbox.callAs<{ tarjetasContacto: ContactCardRecord[] }>(
+      'manager',
+      'tarjetasContacto_getTarjetasContacto',
+    )
+  ).tarjetasContacto.filter(fits);
+const design = { nombre: 'Feria', posicionesElementos: '{}', configuracionElementos: '{}', activa: false };
+
+const json = JSON.stringify(visitDataOf({ nombreVisitante: 'Inés Mora', fecha: '03/06/2041', horaInicio: '10:00' }));
+const visit = { idRed: demoNets.visits, idGrupo: 2, emailVisitante: 'ines@mora.example', json };
+const firstVisit = () => [...visitBook(app.sandbox.world).keys()][0] ?? 0;
+const openVisit = () => [getActividad({ idActividad: firstVisit() })];
+const mails = async () => app.sandbox.mails('visita1@visitantes.example');
+
+const rows: LostAnswer[] = [
+  {
+    method: 'tarjetasContacto_addTarjetaContacto',
+    press: () => cards.addContactCard(design),
+    held: listed(() => true),
+  },
+  {
+    method: 'tarjetasContacto_editTarjetaContacto',
+    press: () => cards.editContactCard({ idTarjetaContacto: 2, nombre: 'Feria' }),
+    held: listed(({ nombre }) => nombre === 'Feria'),
+  },
+  {
+    method: 'tarjetasContacto_deleteTarjetaContacto',
+    press: () => cards.deleteContactCard({ idTarjetaContacto: 2 }),
+    held: listed(() => true),
+  },
+  {
+    method: 'tarjetasContacto_activarTarjetaContacto',
+    press: () => cards.activeContactCard({ idTarjetaContacto: 2 }),
+    held: listed(({ idTarjetaContacto, activa }) => idTarjetaContacto === 2 && activa),
+  },
+  {
+    method: 'visitas_addVisita',
+    press: () => visits.addVisita({ ...visit, idPersonaVisitada: 1 }),
+    held: async () => app.sandbox.mails('ines@mora.example'),
+  },
+  {
+    method: 'visitas_cancelarVisita',
+    open: openVisit,
+    press: () => visits.cancelVisit({ idActividad: firstVisit() }),
+    held: mails,
+  },
+];
+
+testLostAnswers(
+  app,
+  rows.map((row) => ({ who: 'manager', open: () => [cards.getContactCards()], ...row })),
+);

@@ -1,0 +1,36 @@
+import { testLostAnswers } from '@test/lostAnswers';
+import { appOnSandbox } from '@test/sandbox';
+import { allLinks } from '../../../sandbox/features/links/model';
+import * as links from './actions';
+import { linksTypes } from './LinksUtils';
+
+const app = await appOnSandbox();
+
+const open = () => [links.getExpiredLinks()];
+const all = () => [...allLinks(app.sandbox.world).values()];
+const made = { idEntidad: 3, idAccion: 1, params: JSON.stringify({ idActividad: 2 }) };
+const PUBLIC = (fits: (link: ReturnType<typeof all>[number]) => unknown) => async () =>
+  all().filter((link) => link.idPersona === 2 && link.idTipoEnlace === linksTypes.public && fits(link));
+
+testLostAnswers(app, [
+  {
+    method: 'enlaces_crearEnlace',
+    name: 'a shortcut',
+    open,
+    press: () => links.createLink({ ...made, idTipoEnlace: linksTypes.desktopIcon, nombre: 'El hilo' }),
+    held: () => app.sandbox.callAs('regular', 'iconos_getIconosDeIdPersona'),
+  },
+  {
+    method: 'enlaces_crearEnlace',
+    name: 'a public link',
+    open,
+    press: () => links.createLink({ ...made, idTipoEnlace: linksTypes.public, caducidad: 24 }),
+    held: PUBLIC(() => true),
+  },
+  {
+    method: 'enlaces_cerrarEnlace',
+    open,
+    press: (state) => links.closeLinks(state.links.links?.find((link) => !link.caducado)?.idLink ?? 0),
+    held: PUBLIC(({ closed }) => closed),
+  },
+]);
