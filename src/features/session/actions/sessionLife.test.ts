@@ -151,3 +151,10 @@ test('a window that reopens in the middle of a sign-out lets it finish, and show
   expect(server.calls.map(({ method }) => method)).toEqual(['android_deleteDevice', 'salir', 'apps_checkVersion']);
   expect(resetTo.mock.calls.map(([route]) => route)).toEqual(['login']);
 });
+
+test('a version check that is answered with nothing keeps nobody waiting', async () => {
+  const store = await freshStore();
+  fakeServer({ apps_checkVersion: () => null });
+  await store.dispatch(checkAppVersion());
+  expect(store.getState().app.version).not.toBeNull();
+});
