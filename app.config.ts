@@ -160,6 +160,7 @@ export default (): ExpoConfig => {
       ...PLUGINS,
       ...(googleServicesFile ? FIREBASE_PLUGINS : []),
       './scripts/withIntents.cjs',
+      './scripts/withUnfolding.cjs',
       ['./scripts/withClearText.cjs', { allowed: readProfile() === 'development' }],
     ],
     extra: { settings: readSettings() },
