@@ -1,14 +1,7 @@
-import { setTimeout } from 'node:timers/promises';
 import type { Locator, Page } from '@playwright/test';
 import { expect, openGallery, test } from './support/fixtures';
 import { button } from './support/locators';
-
-type Point = { x: number; y: number };
-type Pointer = {
-  down: (at: Point) => Promise<unknown>;
-  move: (to: Point) => Promise<unknown>;
-  up: () => Promise<unknown>;
-};
+import { finger, type Point, type Pointer } from './support/pointers';
 
 const pointers = {
   mouse: async ({ mouse }: Page): Promise<Pointer> => ({
@@ -16,18 +9,7 @@ const pointers = {
     move: ({ x, y }) => mouse.move(x, y),
     up: () => mouse.up(),
   }),
-  finger: async (page: Page): Promise<Pointer> => {
-    const browser = await page.context().newCDPSession(page);
-    return {
-      down: (at) => browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] }),
-      // Faster than a hand, a swipe flies past the next page.
-      move: async (to) => {
-        await setTimeout(20);
-        await browser.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [to] });
-      },
-      up: () => browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
-    };
-  },
+  finger,
 };
 
 async function boxOf(target: Locator) {

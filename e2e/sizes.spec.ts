@@ -4,8 +4,10 @@ import { signatureImages } from '../sandbox/features/signatures/certificates';
 import { layoutFlaws } from '../scripts/layoutFlaws';
 import { stops } from '../test/walk/stops';
 import { openEditor } from './support/activities';
+import { openFile } from './support/files';
 import { accounts, expect, signIn, test } from './support/fixtures';
 import { field } from './support/locators';
+import { finger } from './support/pointers';
 import { press } from './support/presses';
 import { openRoute, walkTo } from './support/walk';
 
@@ -70,6 +72,25 @@ test('a pager stays on its page, and what lies over it within reach', async ({ p
     await expect(page.getByRole('tab', { name: 'Avisos' })).toHaveAttribute('aria-selected', 'true');
     await expect(page.getByRole('switch', { name: 'Avisos' })).toBeInViewport({ ratio: 1 });
   }
+});
+
+test('the downloads, dragged to the foot of the screen, come along', async ({ page, sandbox }) => {
+  await signIn(page, 'regular');
+  sandbox.hang('ficheros_getFile');
+  await openFile(page, sandbox, 'regular', 'Entrega.zip');
+  await press(page, 'Descargar');
+  await expect(page.getByText(/^Escaneando/)).toBeVisible();
+  await press(page, 'Volver');
+  const downloads = page.getByRole('button', { name: 'Gestor de descargas' });
+  await downloads.click({ trial: true });
+  const { x = 0, y = 0 } = (await downloads.boundingBox()) ?? {};
+  const { down, move, up } = await finger(page);
+  await down({ x: x + 20, y: y + 20 });
+  for (const by of [20, 400, 780]) await move({ x: x + 20, y: y + 20 + by });
+  await up();
+  await expect.poll(async () => (await downloads.boundingBox())?.y).toBeGreaterThan(600);
+  await turn(page);
+  await expect(downloads).toBeInViewport({ ratio: 1 });
 });
 
 test('a signature drawn before a turn is stored whole', async ({ page, sandbox }) => {

@@ -19,15 +19,10 @@ export function iconGrid(width: number) {
   };
 }
 
-/** Sizes a grid of icons to the window. Lists key themselves by the columns and the orientation. */
+/** Sizes a grid of icons to the window. Lists key themselves by the columns. */
 export function useColumnScreenIcons() {
-  const { width, height } = useWindowDimensions();
+  const { width } = useWindowDimensions();
   const [lastWidth, setLastWidth] = useState(width);
   if (width !== 0 && width !== lastWidth) setLastWidth(width);
-  return {
-    ICON_OFFSET,
-    ICON_MARGIN: 10,
-    ...iconGrid(lastWidth),
-    orientationScreen: width > height ? 'v' : 'h',
-  } as const;
+  return { ICON_OFFSET, ...iconGrid(lastWidth) };
 }

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, PanResponder, StyleSheet, useWindowDimensions } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { ProgressRing } from '@/components/ui/progress/ProgressRing';
@@ -77,8 +77,15 @@ function useDrag(top: number) {
         rest = placeAfter(gesture);
       },
     });
-    return { position, handlers: panHandlers };
+    const stayInside = () => {
+      rest = placeAfter({ dx: 0, dy: 0 });
+      position.setValue(rest);
+    };
+    return { position, handlers: panHandlers, stayInside };
   });
+  useEffect(() => {
+    if (width && height) drag.stayInside();
+  }, [drag, width, height]);
   return drag;
 }
 
