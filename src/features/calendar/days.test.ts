@@ -5,10 +5,8 @@ import { getParamsToGetEvents } from './CalendarUtils';
 import { draftOf, eventParameters } from './components/editor/eventDraft';
 import { repetitionText } from './components/event/eventTexts';
 import { firstInView, getMarkedDates, isShown, onItsDays, prepareData } from './days';
-import { icsPreview } from './icsPreview';
 import { getEventsCalendar } from './mapEvents';
 import type { CalendarEventRecord, MappedCalendarEvent } from './records';
-import { serverText } from './wallClock';
 
 const MARCH = firstInView(2026 * 12 + 2);
 const march = (date: number) => Date.UTC(2026, 2, date);
@@ -133,21 +131,4 @@ test.each([
   expect(
     repetitionText(event('3 10:00', '3 11:00', { repeticion: { esRepeticion: 1, ...repeticion } }), frequency),
   ).toBe(text);
-});
-
-const ZONE =
-  'BEGIN:VTIMEZONE\nTZID:Propia\nBEGIN:STANDARD\nDTSTART:19700101T000000\nTZOFFSETFROM:+0500\nTZOFFSETTO:+0500\nEND:STANDARD\nEND:VTIMEZONE';
-
-test.each([
-  ['DTSTART:20260705T100000Z\nDTEND:20260705T110000Z', '05/07/2026 12:00', '05/07/2026 13:00'],
-  ['DTSTART;TZID=America/New_York:20260315T100000\nDURATION:PT90M', '15/03/2026 15:00', '15/03/2026 16:30'],
-  ['DTSTART;TZID=Propia:20260105T100000', '05/01/2026 06:00', '05/01/2026 06:00'],
-  ['DTSTART;VALUE=DATE:20260329', '29/03/2026 00:00', '30/03/2026 00:00'],
-])('a calendar file with %j, seen from Madrid', (times, ...shown) => {
-  const file = `\uFEFFBEGIN:VCALENDAR\n${ZONE}\nBEGIN:VEVENT\nSUMMARY:Obra\\, fase\n  dos\n${times}\nEND:VEVENT\nEND:VCALENDAR`;
-  const { title, start = 0, end = 0 } = icsPreview(file.replaceAll('\n', '\r\n'), 'Europe/Madrid')?.[0]?.() ?? {};
-  expect([title, ...[start, end].map((wall) => serverText(wall, 'DD/MM/YYYY HH:mm'))]).toEqual([
-    'Obra, fase dos',
-    ...shown,
-  ]);
 });

@@ -27,7 +27,7 @@ import { getOwnCalendars } from '../actions/calendars';
 import { addEventCalendarFromFile } from '../actions/events';
 import { filterCalendarsToSelector, getTypeCalendarId } from '../CalendarUtils';
 import { formStyles } from '../components/editor/EventForm';
-import { icsPreview, type ReadEntry } from '../icsPreview';
+import { icsPreview, type ReadEntry } from '../ics/icsPreview';
 import { readEvent } from '../openEvent';
 import type { CalendarRecord } from '../records';
 import { shortMomentText } from '../wallClock';
