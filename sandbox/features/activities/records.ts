@@ -105,7 +105,9 @@ function postRecord(call: Call, post: Post, idComentario: string | undefined, { 
     permisos: { ...postRights(call, activity, post), visitas: visitRights(call, activity) },
 
     tareas: tasksOf(call, { idActividad, idComentario }),
-    eventos: eventsOfPost(world, idComentario ? COMMENT : ACTIVITY, idComentario ?? idActividad),
+    eventos: idComentario
+      ? eventsOfPost(world, COMMENT, `${idActividad}:${idComentario}`)
+      : eventsOfPost(world, ACTIVITY, idActividad),
     historialDeLlamadas: callHistory(call, { idActividad, idComentario }),
     idsMisCronometros: idsOfChronometers(world, me.idPersona, { idActividad, idComentario }),
   };

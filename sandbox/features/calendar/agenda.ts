@@ -173,7 +173,7 @@ export function upcomingEvents(call: Asking, days = 7) {
     .map((one) => eventRecord(call, one));
 }
 
-/** The `eventos` of an activity ("12") or of a comment ("12:3"). */
+/** The `eventos` of an activity ("12"), or of a comment: the activity's id and its own ("12:12:3"). */
 export const eventsOfPost = (world: World, idEntidad: number, id: string | number) =>
   [...allEvents(world).values()]
     .filter(({ QuelvaData }) => QuelvaData?.idEntidad === idEntidad && QuelvaData.id === String(id))

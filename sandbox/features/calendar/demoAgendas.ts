@@ -152,7 +152,7 @@ function seedPosts(world: World) {
     17,
     1,
     'Llamada de seguimiento',
-    { QuelvaData: { idEntidad: COMMENT, id: comments.at(-1)?.idComentario ?? '' } },
+    { QuelvaData: { idEntidad: COMMENT, id: `${idActividad}:${comments.at(-1)?.idComentario}` } },
   ]);
 }
 

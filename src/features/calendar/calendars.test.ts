@@ -1,12 +1,15 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
+import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { allEvents } from '../../../sandbox/features/calendar/model';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
-import { deleteCalendar, editCalendar, getOwnCalendars } from './actions/calendars';
+import { getActividad } from '../activities/actions/reads';
+import { findActivity } from '../activities/activitiesSlice';
+import { deleteCalendar, editCalendar, getFrequencyCalendar, getOwnCalendars } from './actions/calendars';
 import { addEventCalendar, getEventByEventId, getEventsCalendars } from './actions/events';
 import { chooseGroupCalendars } from './actions/groupCalendars';
 import { getParamsToGetEvents } from './CalendarUtils';
-import { eventParameters, newDraft } from './components/editor/eventDraft';
+import { eventParameters, newDraft, ownerOf } from './components/editor/eventDraft';
 import { removeEvent } from './components/event/removeEvent';
 import { readEvent } from './openEvent';
 import type { MappedCalendarEvent } from './records';
@@ -116,6 +119,30 @@ test('an all-day event is sent with the day after its last', async () => {
   const { params } = sandbox.calls('calendar_addEvent')[0] ?? {};
   expect(params).toMatchObject({ fechaFin: '01/06/2041', comprobarColisiones: '1' });
   expect(params).not.toHaveProperty('latitud');
+});
+
+test("an event made from a comment shows among that comment's events", async () => {
+  const { dispatch, getState } = await signIn('regular');
+  const idActividad = demoActivities.sixty;
+  const comment = () => findActivity(getState(), idActividad)?.comentarios?.[0];
+  await dispatch(getActividad({ idActividad }));
+  const owner = ownerOf({ activity: { idActividad }, comment: comment() }, false);
+  await dispatch(addEventCalendar(event('Visita', 4, owner)));
+  await dispatch(getActividad({ idActividad }));
+  expect(comment()?.eventos?.map(({ titulo }) => titulo)).toContain('Visita');
+});
+
+test('a catalogue that several screens ask for is read once, and again by the next person', async () => {
+  const first = await signIn('regular');
+  const answer = sandbox.holdAnswer('calendar_getFreqs');
+  const reads = [first.dispatch(getFrequencyCalendar()), first.dispatch(getFrequencyCalendar())];
+  await expect.poll(() => sandbox.calls('calendar_getFreqs')).toHaveLength(1);
+  const next = await signIn('manager');
+  const read = next.dispatch(getFrequencyCalendar());
+  await expect.poll(() => sandbox.calls('calendar_getFreqs')).toHaveLength(2);
+  answer();
+  expect(await Promise.all([...reads, read])).toMatchObject([{ ok: false }, { ok: false }, { ok: true }]);
+  expect(next.getState().calendars.frequency).not.toHaveLength(0);
 });
 
 test('the tasks calendar stays one when it is recoloured', async () => {

@@ -1,13 +1,15 @@
 import type { MoodPhraseRecord } from '@/core/records';
 import type { Action } from '@/core/store/store';
 import { callServer } from '@/service/callServer';
+import { shareRunning } from '@/service/shareRunning';
 import { entitiesSlice } from './entitiesSlice';
 import type { MoodCatalogueRecord } from './records';
 
 const { actions } = entitiesSlice;
 
 function catalogue<List, Data = List>(method: string, store: (list: List) => Action, pick?: (data: Data) => List) {
-  return () => callServer<List, Data>(method, {}, { pick, store });
+  const read = shareRunning(callServer<List, Data>(method, {}, { pick, store }));
+  return () => read;
 }
 
 function sortedPhrases(answer: MoodCatalogueRecord | undefined): MoodPhraseRecord[] {

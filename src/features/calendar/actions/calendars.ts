@@ -4,6 +4,7 @@ import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
 import { found, holds, newSince } from '@/service/found';
+import { shareRunning } from '@/service/shareRunning';
 import { CALENDAR_CHANGES, calendarsSlice } from '../calendarsSlice';
 import type { CalendarRecord, CalendarsById, CatalogueEntry, CatalogueRecord, Place } from '../records';
 
@@ -90,7 +91,8 @@ function catalogue(method: string, store: (entries: CatalogueEntry[]) => Action)
     Object.values(data ?? {})
       .map(({ key, nombre = '', orden }) => ({ id: key, name: nombre, order: Number(orden) }))
       .sort((a, b) => a.order - b.order);
-  return () => callServer(method, {}, { pick, store });
+  const read = shareRunning(callServer(method, {}, { pick, store }));
+  return () => read;
 }
 
 export const getFrequencyCalendar = catalogue('calendar_getFreqs', (entries) =>

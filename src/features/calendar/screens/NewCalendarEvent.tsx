@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { BusyCover } from '@/components/ui/BusyCover';
-import { typeEntities } from '@/components/ui/EntitiesUtils';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -17,11 +16,10 @@ import { thenReread } from '@/features/activities/actions/writes';
 import type { ActivityRecord, CommentRecord } from '@/features/activities/records';
 import { t } from '@/i18n';
 import { getLocationsCalendar, getOwnCalendars } from '../actions/calendars';
-import type { EventOwner } from '../actions/events';
 import { canEdit, filterCalendarsToSelector, getTypeCalendarId } from '../CalendarUtils';
 import { AlarmsForm } from '../components/editor/AlarmsForm';
 import { EventForm } from '../components/editor/EventForm';
-import { draftOf, type EventDraft, eventParameters, newDraft } from '../components/editor/eventDraft';
+import { draftOf, type EventDraft, eventParameters, newDraft, ownerOf } from '../components/editor/eventDraft';
 import { GuestsForm } from '../components/editor/GuestsForm';
 import { sendEvent } from '../components/editor/sendEvent';
 import type { CalendarRecord, CalendarsById, MappedCalendarEvent } from '../records';
@@ -70,14 +68,6 @@ function calendarsFor(
     .slice(0, 1)
     .map((calendar) => ({ ...calendar, nombre: t('MSG_personal_de_actividades') }));
   return { offered: [...personal, { idCalendario: SHARED_IN_GROUP, nombre: t('MSG_compartido_de_grupo') }] };
-}
-
-function ownerOf({ activity, comment }: Params, inGroup: boolean): EventOwner {
-  return {
-    idEntidad: comment ? typeEntities.comentario : typeEntities.actividad,
-    id: comment ? `${activity?.idActividad}:${comment.idComentario}` : activity?.idActividad,
-    ...(inGroup && { idRed: activity?.red?.idRed, idGrupo: activity?.grupo?.idGrupo }),
-  };
 }
 
 export function NewCalendarEvent({ route: { params } }: ScreenProps<'newCalendarEvent'>) {

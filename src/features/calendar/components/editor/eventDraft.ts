@@ -1,7 +1,9 @@
+import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { PersonRecord } from '@/core/records';
 import { DAY_MS, HOUR_MS } from '@/core/utils/durations';
 import { wallClockValue } from '@/core/utils/serverTime';
-import type { EventParams } from '../../actions/events';
+import type { ActivityRecord, CommentRecord } from '@/features/activities/records';
+import type { EventOwner, EventParams } from '../../actions/events';
 import type { MappedCalendarEvent, Place } from '../../records';
 import { fromDeviceDate, hourText, readWall, serverText, startOfDay, type Wall } from '../../wallClock';
 
@@ -123,5 +125,15 @@ export function eventParameters(draft: EventDraft, now: Wall): Omit<EventParams,
     fechaFinIndeterminada: openEnd,
     ...(draft.allDay && { diaCompleto: 1 }),
     ...(draft.createMeeting && { idReunion: 1 }),
+  };
+}
+
+type InPost = { activity?: ActivityRecord; comment?: CommentRecord };
+
+export function ownerOf({ activity, comment }: InPost, inGroup: boolean): EventOwner {
+  return {
+    idEntidad: comment ? typeEntities.comentario : typeEntities.actividad,
+    id: comment ? `${activity?.idActividad}:${comment.idComentario}` : activity?.idActividad,
+    ...(inGroup && { idRed: activity?.red?.idRed, idGrupo: activity?.grupo?.idGrupo }),
   };
 }
