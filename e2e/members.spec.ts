@@ -89,6 +89,29 @@ test('a person and a team are invited to groups; the person accepts, gets a role
   await expect.poll(() => net.idCreador).toBe(idPersona);
 });
 
+test('ticks are not dropped unasked, and who accepts while they are on show can still be taken out', async ({
+  page,
+  sandbox,
+}) => {
+  await openWithNet(page, sandbox, 'manager', 'inviteMembersNet', demoNets.lake);
+  const net = netById(sandbox.world, demoNets.lake);
+  const [pending = 0] = net.pending;
+  await page.getByRole('button', { name: /No ha aceptado/ }).click();
+  await check(page, 'Planos').click();
+  await button(page, 'Volver').click();
+  await answerAlert(page, 'Hay cambios sin guardar', 'Seguir editando');
+
+  net.pending.delete(pending);
+  await button(page, 'Eliminar').click();
+  await answerAlert(page, 'será eliminad', 'Eliminar');
+  await expect(page.getByText('No ha aceptado')).toHaveCount(0);
+  await button(page, 'Eliminar').click();
+  await answerAlert(page, 'será eliminad', 'Eliminar');
+  await answerAlert(page, 'eliminado de la red');
+  expect(net.groups[0]?.seats.has(pending)).toBe(false);
+  await expect(page.getByRole('heading', { name: 'Gestionar integrantes' })).toBeVisible();
+});
+
 test('a member suggests a person for a group, and the owner accepts it', async ({ page, sandbox, newPhone }) => {
   sandbox.mutePushes();
   await openWithNet(page, sandbox, 'regular', 'suggestMembersNet', demoNets.lake);

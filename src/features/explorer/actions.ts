@@ -1,9 +1,11 @@
 import type { Id } from '@/core/utils/sameId';
 import { activitiesSlice } from '@/features/activities/activitiesSlice';
 import { FILE_CHANGES, filesSlice } from '@/features/files/filesSlice';
+import { getFilesById } from '@/features/files/getFilesById';
 import type { FileRecord } from '@/features/files/records';
 import { getTaskById } from '@/features/tasks/actions/tasks';
-import { callServer, saveOnServer } from '@/service/callServer';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, holds } from '@/service/found';
 import type { PageRequest } from '@/service/paging';
 
 const { actions } = filesSlice;
@@ -59,6 +61,22 @@ export function getUserFilesNetGroup(page: PageRequest<Id>, query: GroupFilesQue
   return getPage('ficheros_getFicherosDePersonaRedGrupo', params, groupFilesKey(query), page);
 }
 
+/** For an office file, which may have been edited online. */
+export const rereadSize =
+  ({ idFichero }: Pick<FileRecord, 'idFichero'>): ServerAction =>
+  async (dispatch) => {
+    const outcome = await dispatch(getFilesById({ idFichero }));
+    if (outcome.ok && outcome.data) dispatch(actions.FILES_RESIZED({ idFichero, size: outcome.data.size }));
+    return outcome;
+  };
+
+/** Finds whether the file has become so. */
+const nowHas = ({ idFichero }: Pick<FileRecord, 'idFichero'>, values: Partial<FileRecord>) =>
+  found(getFilesById({ idFichero }), (file) => holds(file, values));
+
+/** For a screen that has no list of them. */
+export const getNewestFiles = (query: GroupFilesQuery) => getUserFilesNetGroup({ stillWanted: () => true }, query);
+
 type InPost = Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario' | 'idTarea'>;
 
 /** Its caller tells the failure, in words about the analysis. */
@@ -74,6 +92,7 @@ export function changeOfficePermissions({ idFichero, idActividad, idComentario }
     'ficheros_changePermisosOfimatica',
     { idFichero, permitirEditar },
     {
+      lookUp: nowHas(change, { puedenEditarTodos }),
       store: () => [
         actions.FILES_CHANGE_FILE_OFFICE_PERMISSIONS(change),
         activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_PERMISSIONS(change),
@@ -88,6 +107,7 @@ export function updateFileName({ idFichero, idActividad, idComentario, idTarea }
     'ficheros_updateNombreFichero',
     { idFichero, nombre },
     {
+      lookUp: nowHas(change, { nombre }),
       store: () => [
         activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_FILE_NAME(change),
         actions.FILES_UPDATE_FILE_NAME(change),
@@ -99,7 +119,15 @@ export function updateFileName({ idFichero, idActividad, idComentario, idTarea }
 
 export type OfficeKind = 'documento_word' | 'hoja_de_calculo' | 'presentacion';
 
-export const createOfficeFile = (params: { idRed: number; idGrupo: number; tipo: OfficeKind }) =>
-  saveOnServer('onlyOffice_crearFichero', params, {
+/** After a lost answer a document counts as made by this if `getNewestFiles` didn't have it before. */
+export function createOfficeFile(params: { idRed: number; idGrupo: number; tipo: OfficeKind }) {
+  const group = { idRed: params.idRed, idsGrupos: params.idGrupo };
+  return saveOnServer('onlyOffice_crearFichero', params, {
     pick: (data?: Pick<FileRecord, 'ofimatica'> | null) => data?.ofimatica,
+    lookUp: found(getNewestFiles(group), ({ files }, { before, isMe }) => {
+      const known = before.files.lists[groupFilesKey(group)];
+      const isNew = ({ idFichero, persona }: FileRecord) => isMe(persona) && !known?.includes(idFichero);
+      return known && files.find(isNew)?.ofimatica;
+    }),
   });
+}

@@ -2,6 +2,7 @@ import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { navigate } from '@/core/navigation/navigation';
 import { rereadActivity } from '@/features/activities/actions/reads';
+import { filesSlice } from '@/features/files/filesSlice';
 import { t } from '@/i18n';
 import { defineHandler } from '@/service/socket/defineHandler';
 import type { SocketMessage } from '@/service/socket/records';
@@ -18,7 +19,8 @@ export const manageFileMessages = defineHandler('Fichero', {
     void showAlert(t('MSG_atencion'), `${warning}\n ${data?.fileName ?? ''}`);
   },
 
-  quirbeado({ data: { idFichero, nombre } }: SocketMessage<{ idFichero: number; nombre: string }>) {
+  quirbeado({ data: { idFichero, nombre } }: SocketMessage<{ idFichero: number; nombre: string }>, _, dispatch) {
+    dispatch(filesSlice.actions.FILES_ANALYSED({ idFichero }));
     const news = t('MVL_el_fichero_ha_sido_analizado', { nombre });
     void confirm(t('MSG_atencion'), news, { acceptText: t('MVL_abrir_quirbo'), cancelable: false }).then(
       (wanted) => wanted && navigate('quirbo', { ficheroAnalizado: { nombre, idFichero } }),

@@ -47,6 +47,8 @@ export const filesSlice = defineSlice(initial, 'FILES_RESET', {
     change(state, file, { nombre: file.nombre }),
   FILES_CHANGE_FILE_OFFICE_PERMISSIONS: (state, file: { idFichero: Id; puedenEditarTodos: boolean }) =>
     change(state, file, { puedenEditarTodos: file.puedenEditarTodos }),
+  FILES_RESIZED: (state, file: { idFichero: Id; size?: number }) => change(state, file, { size: file.size }),
+  FILES_ANALYSED: (state, file: { idFichero: Id }) => change(state, file, { estaQuirbeado: true }),
   FILES_DELETE_FILE: (state, { ids }: { ids: readonly Id[] }) => ({
     lists: Object.fromEntries(
       Object.entries(state.lists).map(([key, listed]) => [
@@ -74,5 +76,7 @@ export const filesSlice = defineSlice(initial, 'FILES_RESET', {
 export const FILE_CHANGES: ActionType[] = [
   'FILES_UPDATE_FILE_NAME',
   'FILES_CHANGE_FILE_OFFICE_PERMISSIONS',
+  'FILES_RESIZED',
+  'FILES_ANALYSED',
   'FILES_DELETE_FILE',
 ];

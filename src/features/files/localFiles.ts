@@ -34,6 +34,12 @@ export function getFileLocalPath(
 
 export const existsLocalFile = (path: string) => files.check(path).then(Boolean, () => false);
 
+/** Whether the app has a copy that is still worth opening. An office file that was edited online has another size. */
+export async function hasFreshCopy(file: FileRecord) {
+  const copy = await files.check(getFileLocalPath({ file, isFileInfo: true })).catch(() => null);
+  return !!copy && (!file.ofimatica || !file.size || copy.size === Number(file.size));
+}
+
 /** Keeps what this phone has just sent in a chat, so that it need not be downloaded. Never fails. */
 export async function copyLocalFile({ file }: { file: ChatFile }) {
   const path = getFileLocalPath({ file });

@@ -6,7 +6,7 @@ import type { FileRecord } from './records';
 type Changes = Partial<FileRecord> | null;
 
 /**
- * The files with what the person has done to them since they came on show. Most records that hold files are not read
+ * The files with what has happened to them since they came on show. Most records that hold files are not read
  * again after a rename or a deletion.
  */
 export function useShownFiles<File extends FileRecord>(listed: readonly File[]) {
@@ -23,6 +23,8 @@ export function useShownFiles<File extends FileRecord>(listed: readonly File[]) 
       afterAction('FILES_CHANGE_FILE_OFFICE_PERMISSIONS', (file: FileRecord) =>
         change(file, { puedenEditarTodos: file.puedenEditarTodos }),
       ),
+      afterAction('FILES_RESIZED', (file: FileRecord) => change(file, { size: file.size })),
+      afterAction('FILES_ANALYSED', (file: FileRecord) => change(file, { estaQuirbeado: true })),
       afterAction('FILES_DELETE_FILE', ({ ids }: { ids: Id[] }) => {
         for (const idFichero of ids) change({ idFichero }, null);
       }),

@@ -59,7 +59,7 @@ export const generateOptionsSelect = (file: FileRecord, signing = false) => [
   ...row(
     canAnalyzeQuirbo(file) || file.estaQuirbeado,
     'quirbear',
-    canAnalyzeQuirbo(file) ? t('MVL_realizar_analisis_inteligente') : t('MVL_usar_quirbo'),
+    t(file.estaQuirbeado ? 'MVL_usar_quirbo' : 'MVL_realizar_analisis_inteligente'),
     'robot',
   ),
   ...row(canCreateTags(file), 'etiquetas', t('MSG_etiquetas'), 'tags'),

@@ -10,12 +10,13 @@ import { sameId } from '@/core/utils/sameId';
 import { handeDownloadFile, isOnItsWay } from '@/features/files/download/downloads';
 import { viewFile } from '@/features/files/download/handleFileViewer';
 import { downloadManagerSlice } from '@/features/files/downloadManagerSlice';
-import { existsLocalFile, getFileLocalPath } from '@/features/files/localFiles';
+import { getFileLocalPath, hasFreshCopy } from '@/features/files/localFiles';
 import type { FileRecord } from '@/features/files/records';
 import { t } from '@/i18n';
 import { files } from '@/platform/files';
 import { isIOS } from '@/platform/os';
 import { failureText } from '@/service/ServiceFailure';
+import { rereadSize } from '../actions';
 
 const { actions } = downloadManagerSlice;
 
@@ -32,11 +33,11 @@ export function useLocalCopy(file: FileRecord) {
 
   useEffect(() => {
     let isCurrent = !isDownloading;
-    if (isCurrent) void existsLocalFile(path).then((exists) => isCurrent && setHasCopy(exists));
+    if (isCurrent) void hasFreshCopy(file).then((exists) => isCurrent && setHasCopy(exists));
     return () => {
       isCurrent = false;
     };
-  }, [path, isDownloading]);
+  }, [file, isDownloading]);
 
   const isMounted = useRef(false);
   useEffect(() => {
@@ -49,7 +50,7 @@ export function useLocalCopy(file: FileRecord) {
 
   const { whileBusy } = useSubmit();
   async function downloadAndOpen() {
-    if (await existsLocalFile(path)) return viewFile({ path, displayName });
+    if (await hasFreshCopy(file)) return viewFile({ path, displayName });
     if (!isIOS && (await checkStoragePermission()) !== 'granted') {
       return void showAlert(t('MVL_oops'), t('MVL_hubo_un_problema_para_obtener_el_permiso_DESC'), [
         { text: t('MVL_cancelar') },
@@ -57,6 +58,7 @@ export function useLocalCopy(file: FileRecord) {
     }
     const sameSession = watchSession();
     const outcome = await dispatch(handeDownloadFile(file));
+    if (outcome.ok && !(await hasFreshCopy(file))) void dispatch(rereadSize(file));
     if (!isMounted.current || !sameSession()) return;
     if (outcome.ok) return navigation.isFocused() ? viewFile({ path: outcome.data, displayName }) : undefined;
     // Told under another screen too: the download manager follows only the downloads whose page is gone.

@@ -6,13 +6,16 @@ import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { ColumnsIndicator } from '@/components/ui/pager/ColumnsIndicator';
 import { PageScroller } from '@/components/ui/pager/PageScroller';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
+import { useAppDispatch } from '@/core/store/hooks';
 import { clamp } from '@/core/utils/numbers';
 import { sameId } from '@/core/utils/sameId';
 import { useFilesActivities } from '@/features/activities/useFilesActivities';
 import { useShownFiles } from '@/features/files/useShownFiles';
 import { t } from '@/i18n';
+import { rereadSize } from '../actions';
 import { FileInfo } from '../details/FileInfo';
 import { useFileMenu } from '../details/useFileMenu';
 
@@ -29,6 +32,9 @@ export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'ca
   const found = files.findIndex(({ idFichero }) => sameId(idFichero, page.id));
   const index = found < 0 ? clamp(page.index, 0, files.length - 1) : found;
   const current = files[index];
+
+  const dispatch = useAppDispatch();
+  useOnReturn(() => current?.ofimatica && dispatch(rereadSize(current)));
 
   const { busy, openMenu } = useFileMenu({ activity: params.activity, onChange: change });
   useHeader({ openMenu: () => current && !busy && void openMenu(current) });

@@ -1,5 +1,6 @@
+import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
-import { callServer, saveOnServer } from '@/service/callServer';
+import { callServer, type LookUp, saveOnServer } from '@/service/callServer';
 import { filesSlice } from '../filesSlice';
 
 type OfFile = { idFichero: Id };
@@ -17,11 +18,24 @@ export const getNumPagesFile = ({ idFichero }: OfFile) =>
     },
   );
 
+/** Done when the server knows none of them any more. */
+const areGone =
+  (ids: readonly Id[]): LookUp<unknown> =>
+  () =>
+  async (dispatch) => {
+    for (const idFichero of ids) {
+      const seen = await dispatch(existsFile({ idFichero }));
+      if (seen.ok) return { ok: true, data: undefined };
+      if (seen.failure.kind !== 'refused' || isInvalidTokenError(seen.failure)) return seen;
+    }
+    return { ok: true, data: true };
+  };
+
 export function deleteFile(asked: OfFile | { idsFicheros: readonly Id[] }) {
   const ids = 'idFichero' in asked ? [asked.idFichero] : asked.idsFicheros;
   return saveOnServer(
     'ficheros_delFicheros',
     { idsFicheros: ids.join(',') },
-    { store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }) },
+    { store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }), lookUp: areGone(ids) },
   );
 }

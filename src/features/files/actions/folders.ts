@@ -1,5 +1,6 @@
 import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
 import type { Failure } from '@/service/ServiceFailure';
 import { errorCodes } from '../FilesUtils';
 import { foldersSlice } from '../foldersSlice';
@@ -39,10 +40,27 @@ export const isNameTaken = ({ errorCodeQel }: Failure) =>
 
 type Looks = { nombre: string; color?: string };
 
-const thenReadLevel = (level: FolderLevel) => ({ quiet: isNameTaken, store: () => getFoldersByNetAndGroup(level) });
+const inLevel = (
+  level: FolderLevel,
+  isDone: (folders: FolderRecord[], before: FolderRecord[] | undefined) => boolean,
+) => ({
+  quiet: isNameTaken,
+  store: () => getFoldersByNetAndGroup(level),
+  lookUp: found(getFoldersByNetAndGroup(level), (tree, { before }) =>
+    isDone(tree[level.idCarpetaPadre || ROOT_FOLDER.idCarpeta] ?? [], before.folders.folders[foldersKey(level)]),
+  ),
+});
 
 export const addFolder = (level: FolderLevel, looks: Looks) =>
-  saveOnServer('carpetas_addCarpeta', { ...level, ...looks }, thenReadLevel(level));
+  saveOnServer(
+    'carpetas_addCarpeta',
+    { ...level, ...looks },
+    inLevel(level, (now, before) => newSince(before, now, 'idCarpeta').some((folder) => holds(folder, looks))),
+  );
 
 export const updateFolder = (level: FolderLevel, { idCarpeta }: FolderRecord, looks: Looks) =>
-  saveOnServer('carpetas_updateCarpeta', { idCarpeta, ...looks }, thenReadLevel(level));
+  saveOnServer(
+    'carpetas_updateCarpeta',
+    { idCarpeta, ...looks },
+    inLevel(level, (now) => now.some((folder) => folder.idCarpeta === idCarpeta && holds(folder, looks))),
+  );

@@ -3,17 +3,17 @@ import { StyleSheet, Text, View } from 'react-native';
 import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { NotSent } from '@/components/ui/progress/NotSent';
 import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
+import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
-import { getFilename } from '../FilesUtils';
 import type { UploadedFileRecord } from '../records';
 import { isRestricted } from './describeFile';
 import { FilesSelect } from './FilesSelect';
 import { createUploaderHandle, type FilesUploaderHandle, type UploaderOptions } from './uploaderHandle';
-import { isPicked, type QueueListeners } from './uploadQueue';
+import { isPicked, nameOf, type QueueListeners } from './uploadQueue';
 import { useUploadQueue } from './useUploadQueue';
 
 export type { FilesUploaderHandle };
@@ -77,10 +77,11 @@ export function FilesUploader({
     ? ` *${t('MSG_hay_restricciones_de_visibilidad')}`
     : '';
 
-  const unsentNames = unsent.map(({ source }) => (isPicked(source) ? getFilename(source) : source.nombre)).join(', ');
-  const forgetUnsent = async () => {
-    if (await confirmDeletion(t('MSG_pregunta_eliminar_archivo'), unsentNames)) queue.forget(unsent);
-  };
+  async function forgetUnsent() {
+    const entries = unsent.map((file, id) => ({ id, name: nameOf(file.source), file }));
+    const chosen = entries.length > 1 ? await chooseOption(entries) : entries[0];
+    if (chosen && (await confirmDeletion(t('MSG_pregunta_eliminar_archivo'), chosen.name))) queue.forget([chosen.file]);
+  }
 
   return (
     <View>
@@ -91,7 +92,11 @@ export function FilesUploader({
       )}
       {progress && <UploadingProgress {...progress} showPercentageProgress={showPercentageProgress} />}
       {unsent.length > 0 && (
-        <NotSent text={`${t('MVL_sin_subir')}: ${unsentNames}`} retry={queue.retry} discard={forgetUnsent} />
+        <NotSent
+          text={`${t('MVL_sin_subir')}: ${unsent.map(({ source }) => nameOf(source)).join(', ')}`}
+          retry={handle.retry}
+          discard={forgetUnsent}
+        />
       )}
       {showNumFilesUploaded && files.length > 0 && (
         <Touchable label={count + warning} onPress={() => setShowsList(true)} style={styles.countLine}>

@@ -1,4 +1,5 @@
 import { appOnSandbox } from '@test/sandbox';
+import type { ReactElement } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { toasts } from '@/components/ui/overlays/noticeList';
 import { overlays } from '@/components/ui/overlays/openOverlay';
@@ -7,6 +8,7 @@ import { files } from '@/platform/files';
 import { leaveSession } from '@/service/leaveSession';
 import { demoFileNamed } from '../../../../sandbox/features/files/demoFiles';
 import { VIRUS_MARK } from '../../../../sandbox/features/files/fileHost';
+import { demoGroups } from '../../../../sandbox/features/nets/demoNets';
 import { typeFiles } from '../FilesUtils';
 import { createUploaderHandle, type UploaderOptions } from './uploaderHandle';
 import { createUploadQueue } from './uploadQueue';
@@ -60,11 +62,9 @@ test('files go up one after another, also those added meanwhile, each checked wi
   expect(busyTold()).toEqual([true, false]);
 });
 
-test.each<[string, string, () => unknown]>([
-  ['a refusal', VIRUS_MARK, () => {}],
+test.each<[string, () => unknown]>([
   [
     'a busy server',
-    'abc',
     () =>
       sandbox.fail('ficheros_canUploadFile', {
         http: 502,
@@ -75,7 +75,6 @@ test.each<[string, string, () => unknown]>([
   ],
   [
     'a lost answer',
-    'abc',
     () =>
       sandbox.loseAnswer('ficheros_canUploadFile', {
         times: 1,
@@ -84,11 +83,11 @@ test.each<[string, string, () => unknown]>([
   ],
 ])(
   '%s in the middle of a batch stops none behind it, is told once, and leaves its file for another try',
-  async (_, content, spoil) => {
+  async (_, spoil) => {
     const { queue, handle, names, busyTold } = await composer();
     const unsent = () => queue.getState().unsent.map(({ source }) => 'uri' in source && source.fileName);
     spoil();
-    const batch = [await picked('a.txt'), await picked('b.txt', content), await picked('c.txt')];
+    const batch = [await picked('a.txt'), await picked('b.txt'), await picked('c.txt')];
     expect(await handle.uploadShareFile({ shareFiles: batch })).toBe(false);
     expect([names(), unsent(), busyTold(), told()]).toEqual([
       ['a.txt', 'c.txt'],
@@ -97,7 +96,6 @@ test.each<[string, string, () => unknown]>([
       { alerts: 1, toasts: [] },
     ]);
 
-    await picked('b.txt');
     const release = sandbox.hang('ficheros_uploadFile');
     const cancelled = handle.finish();
     await expect.poll(() => queue.getState().sending).toBeTruthy();
@@ -107,6 +105,38 @@ test.each<[string, string, () => unknown]>([
     expect([await handle.finish(), names(), unsent()]).toEqual([true, ['a.txt', 'c.txt', 'b.txt'], []]);
   },
 );
+
+test('a file that is refused for good is told by its name, and doesn’t stay in the way of what is written', async () => {
+  const { queue, handle, names } = await composer();
+  const batch = [await picked('a.txt', VIRUS_MARK), await picked('b.txt'), await picked('c.exe')];
+  expect(await handle.uploadShareFile({ shareFiles: batch })).toBe(false);
+  expect([names(), queue.getState().unsent, told().alerts]).toEqual([['b.txt'], [], 2]);
+  expect(await handle.finish()).toBe(true);
+});
+
+test('a shared file outlasts a closed folder chooser, and goes into the folder of the next one', async () => {
+  const { idRed, idGrupo } = demoGroups.folderRequired;
+  const { queue, handle, names } = await composer({
+    selectedNet: { idRed },
+    selectedGroup: { idGrupo },
+    isRequiredFolder: true,
+  });
+  type Chooser = ReactElement<{ resolve: (answer: unknown) => void; dismiss: () => void }>;
+  const chooser = () => vi.waitUntil(() => overlays.get()[0]?.draw() as Chooser | undefined);
+
+  const shared = handle.uploadShareFile({ shareFiles: [await picked('a.txt')] });
+  (await chooser()).props.dismiss();
+  expect([await shared, queue.getState().unsent.length]).toEqual([false, 1]);
+
+  const publishing = handle.finish();
+  (await chooser()).props.dismiss();
+  expect([await publishing, names()]).toEqual([false, []]);
+
+  void handle.openSelectTypeFile();
+  (await chooser()).props.resolve({ path: [{ idCarpeta: 5 }], wants: 'place' });
+  await expect.poll(names).toEqual(['a.txt']);
+  expect([handle.getUploadedFiles()[0]?.folder?.idCarpeta, queue.getState().unsent]).toEqual([5, []]);
+});
 
 test('a cancellation during the check starts no upload, and spoils no later one', async () => {
   const { queue, handle, names } = await composer();

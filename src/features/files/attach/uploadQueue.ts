@@ -18,7 +18,11 @@ import type { AttachedFile, FileRecord, FolderRecord, PickedFile, UploadedFileRe
 /** A file of the phone is uploaded; a stored one is copied by the server. */
 export type Source = PickedFile | FileRecord;
 
-export type Target = UploadDestination & { folder?: FolderRecord };
+export type Target = UploadDestination & {
+  folder?: FolderRecord;
+  /** The group wants one, and the person hasn't chosen it yet. */
+  lacksFolder?: boolean;
+};
 
 export type QueueListeners = {
   onStart?: (source: Source) => void;
@@ -56,6 +60,8 @@ type Job = UnsentFile & {
 };
 
 export const isPicked = (source: Source): source is PickedFile => 'uri' in source;
+
+export const nameOf = (source: Source) => (isPicked(source) ? getFilename(source) : (source.nombre ?? ''));
 
 const ownEnvironment = () => getUserFromStore()?.entorno?.idEntorno;
 
@@ -119,7 +125,10 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     );
   }
 
-  async function send({ source, target: { folder, ...target } }: Job): Promise<Outcome<UploadedFileRecord>> {
+  async function send({
+    source,
+    target: { folder, lacksFolder: _, ...target },
+  }: Job): Promise<Outcome<UploadedFileRecord>> {
     const destination = { ...target, idEntornoDestino: target.idEntornoDestino ?? ownEnvironment() };
     const idLlamada = nextLocalId();
     show({
@@ -159,7 +168,7 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     finished += 1;
   }
 
-  /** A failure is told, and stops none of those behind it. */
+  /** A failure is told, and stops none of those behind it. What the server will never take doesn't stay either. */
   async function run(own: Job[]) {
     const sameSession = watchSession();
     const isOver = () => jobs !== own || !sameSession();
@@ -178,13 +187,17 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
         tellCancelled();
         break;
       } else {
-        const source = (job.keeps && (await shelf?.secure(job.source))) || job.source;
+        const isRefused = hasReason(outcome.failure);
+        const keeps = job.keeps && !isRefused;
+        const source = (keeps && (await shelf?.secure(job.source))) || job.source;
         if (isOver()) break;
         next(own);
-        if (job.keeps) setUnsent([...state.unsent, { source, target: job.target }]);
+        if (keeps) setUnsent([...state.unsent, { source, target: job.target }]);
+        else if (job.keeps) forget([job]);
         const reason = reasonOf(outcome.failure);
-        if (!told.has(reason)) void showAlert(t('MSG_error_subir_fichero'), reason);
-        told.add(reason);
+        const news = job.keeps && isRefused ? `${nameOf(source)}: ${reason}` : reason;
+        if (!told.has(news)) void showAlert(t('MSG_error_subir_fichero'), news);
+        told.add(news);
       }
       job.settle(outcome.ok);
     }
@@ -208,10 +221,23 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     return (await arrivals).every(Boolean);
   }
 
-  function retry() {
+  /** With a `found` target, what had to wait for a folder goes there. */
+  function retry(found?: Target) {
     const { unsent } = state;
     show({ unsent: [] });
-    return add(unsent.map(({ source, target }) => ({ source, target, keeps: true, isRetry: true })));
+    return add(
+      unsent.map(({ source, target }) => ({
+        source,
+        target: (target.lacksFolder && found) || target,
+        keeps: true,
+        isRetry: true,
+      })),
+    );
+  }
+
+  function forget(files: readonly UnsentFile[]) {
+    for (const { source } of files) shelf?.drop(source);
+    setUnsent(state.unsent.filter((file) => !files.includes(file)));
   }
 
   void shelf?.read().then((left) => left.length && setUnsent([...left, ...state.unsent]));
@@ -224,15 +250,12 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     add: (sources: readonly Source[], target: Target, { keeps }: Pick<Job, 'keeps'> = {}) =>
       add(sources.map((source) => ({ source, target, keeps }))),
     retry,
-    /** For a composer that is about to send its files. False when one is still missing, which the person was told. */
-    async finish() {
-      await lastArrivals;
-      return retry();
-    },
-    forget(files: readonly UnsentFile[]) {
-      for (const { source } of files) shelf?.drop(source);
-      setUnsent(state.unsent.filter((file) => !files.includes(file)));
-    },
+    forget,
+    /** Has these wait among the unsent. */
+    hold: (sources: readonly Source[], target: Target) =>
+      setUnsent([...state.unsent, ...sources.map((source) => ({ source, target }))]),
+    /** Settles when nothing is on its way. */
+    settled: async () => void (await lastArrivals),
     /** Drops the running file and those behind it, without a word. */
     stop,
     cancel() {

@@ -65,12 +65,8 @@ async function withSize(file: PickedFile): Promise<PickedFile> {
 export function createUploaderHandle(queue: UploadQueue, options: () => UploaderOptions) {
   let folder: FolderRecord | undefined;
 
-  const send = (sources: readonly Source[], keeps = true) =>
-    queue.add(
-      sources,
-      { ...destinationOf(options()), folder: options().isRequiredFolder ? folder : undefined },
-      { keeps },
-    );
+  const target = () => ({ ...destinationOf(options()), folder: options().isRequiredFolder ? folder : undefined });
+  const send = (sources: readonly Source[], keeps = true) => queue.add(sources, target(), { keeps });
 
   /** False when the group wants a folder and the person chose none. */
   async function settleFolder() {
@@ -85,6 +81,11 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
     });
     return !!folder;
   }
+
+  const lacksFolder = () => queue.getState().unsent.some((file) => file.target.lacksFolder);
+
+  /** What could not be sent gets another try. What waits for a folder asks for it first. */
+  const retry = async () => (!lacksFolder() || (await settleFolder())) && queue.retry(target());
 
   const preview = (sources: readonly Source[]) => previewBeforeSending(sources, options().chatData?.chatName);
 
@@ -101,7 +102,10 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
 
   async function sendShared(sources: readonly Source[], showPreview?: boolean) {
     if (!sources.length) return true;
-    return (await (showPreview ? preview(sources) : settleFolder())) && send(sources);
+    if (showPreview) return (await preview(sources)) && send(sources);
+    if (await settleFolder()) return send(sources);
+    queue.hold(sources, { ...target(), lacksFolder: true });
+    return false;
   }
 
   return {
@@ -115,6 +119,7 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
     /** Asks where the files come from, and first for the folder where the group wants one. */
     async openSelectTypeFile() {
       if (!(await settleFolder())) return;
+      if (lacksFolder()) return void queue.retry(target());
       const { uploadOnlyImages, uploadOnlyDocuments, canCopyQuelvaFiles, setSelectedImage } = options();
       const picked = await pickFiles({
         hasPickerGallery: uploadOnlyImages || !uploadOnlyDocuments,
@@ -133,7 +138,11 @@ export function createUploaderHandle(queue: UploadQueue, options: () => Uploader
     /** As if they had been picked, but after a failure the caller still holds them. */
     uploadFiles: ({ files: picked }: { files: readonly PickedFile[] }) => sendPicked(picked, false),
     /** Before what is written goes out: true once every file has arrived. What had failed gets another try. */
-    finish: queue.finish,
+    async finish() {
+      await queue.settled();
+      return retry();
+    },
+    retry,
     /** Files that another app has shared. */
     uploadShareFile: async ({
       shareFiles,

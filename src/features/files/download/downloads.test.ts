@@ -7,7 +7,7 @@ import { files } from '@/platform/files';
 import { leaveSession } from '@/service/leaveSession';
 import { demoFileNamed } from '../../../../sandbox/features/files/demoFiles';
 import { getFilesById } from '../getFilesById';
-import { existsLocalFile, getFileLocalPath } from '../localFiles';
+import { existsLocalFile, getFileLocalPath, hasFreshCopy } from '../localFiles';
 import { cancelDownload, handeDownloadFile } from './downloads';
 import { handleFileViewer } from './handleFileViewer';
 
@@ -109,4 +109,11 @@ test('a cancelled download says so; one that the session’s end cuts off leaves
   expect(await cutOff).toMatchObject({ failure: { kind: 'cancelled' } });
   expect(manager()).toBe(before);
   expect(await existsLocalFile(path)).toBe(false);
+});
+
+test('the copy of an office file counts until the file is edited online', async () => {
+  const { file, download } = await open('Presupuesto.xlsx');
+  await download();
+  expect(await hasFreshCopy(file)).toBe(true);
+  expect(await hasFreshCopy({ ...file, size: Number(file.size) + 1 })).toBe(false);
 });

@@ -10,6 +10,7 @@ import { ModeEditor } from '../components/members/ModeEditor';
 import { Suggestions } from '../components/members/Suggestions';
 import { describeTeam } from '../components/members/TeamsNet';
 import { NetLine } from '../components/NetHeading';
+import { getPersonasDeLaRed } from '../InvitationsUtils';
 import { identityMode, supervisorsMode, teamMode, userMode } from '../memberModes';
 
 const PERSON_MODES = { user: userMode, identity: identityMode, supervisors: supervisorsMode };
@@ -35,7 +36,9 @@ export function InviteMembersNetInGroups({ route: { params } }: ScreenProps<'inv
       const { member } = params;
       return <ModeEditor {...saving} mode={teamMode({ ...scene, member })} header={describeTeam(member)} />;
     }
-    const { member, typeElement = 'user' } = params;
+    const { typeElement = 'user' } = params;
+    // An invitation may be accepted while this is open.
+    const member = getPersonasDeLaRed({ currentMembers: members, net })[params.member.idPersona ?? 0] ?? params.member;
     if (typeElement === 'suggestions') return <Suggestions net={net} members={members} member={member} />;
     const marks = [typeElement === 'user' && member.fromTeam && MARKS.fromTeam, member.hasInvitation && MARKS.pending];
     return (

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { confirmDeletion } from '@/components/ui/overlays/confirm';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
@@ -12,6 +13,7 @@ import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
 import { AppStyles } from '@/components/ui/theme';
 import { CheckRow } from '@/containers/picker/CheckRow';
 import { goBack } from '@/core/navigation/navigation';
+import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { flipped } from '@/core/utils/flipped';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
@@ -40,6 +42,8 @@ export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnc
   const { busy, failure, submit } = useSubmit();
   const [chosen, setChosen] = useState<ReadonlySet<number>>();
   const [changed, setChanged] = useState(false);
+  const isUnsent = rows.some(({ id, locked, checked }) => chosen && !locked && checked !== chosen.has(id));
+  const allowLeaving = useLeaveGuard(isUnsent, mayDiscard);
   const checked = chosen ?? new Set(rows.flatMap((row) => (row.checked ? [row.id] : [])));
 
   function tap(id: number) {
@@ -49,9 +53,10 @@ export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnc
   }
 
   async function send(steps: ServerAction[], done: string) {
-    const outcome = await submit(changeMembers(steps, reread), () =>
-      showAlert('', done, [{ text: t('MSG_aceptar'), onPress: goBack }], { cancelable: false }),
-    );
+    const outcome = await submit(changeMembers(steps, reread), () => {
+      allowLeaving();
+      void showAlert('', done, [{ text: t('MSG_aceptar'), onPress: goBack }], { cancelable: false });
+    });
     if (outcome?.ok) onSaved?.();
   }
 
