@@ -24,7 +24,7 @@ export async function openRoute(page: Page, route: RouteName, params?: unknown) 
 export const isServiceCall = (request: Request) => request.method() === 'POST' && !request.url().includes('socket');
 
 /** Until `stop`, `settle` waits until the page has asked for nothing for a moment. */
-function watchRequests(page: Page) {
+export function watchRequests(page: Page) {
   const underWay = new Set<Request>();
   let last = Date.now();
   const began = (request: Request) => request.resourceType() !== 'media' && underWay.add(request);

@@ -11,13 +11,16 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { shareText } from '@/platform/share';
-import { deletePendingInvitationChat } from '../actions/chats';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { deletePendingInvitationChat, getChatsInvitations } from '../actions/chats';
 import type { SentInvitationRecord } from '../records';
 
 export function ChatInvitationsPending() {
+  const dispatch = useAppDispatch();
+  useOnReconnect(() => dispatch(getChatsInvitations()));
   const invitations = useAppSelector(({ chats }) => chats.chatsInvitations);
   const { busy, submit } = useSubmit();
 

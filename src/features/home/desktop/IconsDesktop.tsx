@@ -13,11 +13,12 @@ import { useInsets } from '@/components/ui/screen/useInsets';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { TAB_BAR_HEIGHT } from '../components/TabBar';
 import { useLiveLoad } from '../useLiveLoad';
 import { getDesktopIcons } from './actions';
@@ -121,6 +122,8 @@ export function IconsDesktop() {
 }
 
 export function IconsFolder({ route }: ScreenProps<'iconsFolder'>) {
+  const dispatch = useAppDispatch();
+  useOnReconnect(() => dispatch(getDesktopIcons()));
   return (
     <BackgroundImageQuelva>
       <IconGrid level={route.params.idIcono} />

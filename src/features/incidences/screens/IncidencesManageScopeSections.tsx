@@ -12,7 +12,7 @@ import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
-import { useLoad } from '@/components/ui/screen/useLoad';
+import { useLoadOnce } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors, AppStyles } from '@/components/ui/theme';
@@ -29,7 +29,7 @@ import { repeatedError, sectionChanges, UNSAVED, type WorkingSection } from '../
 
 export function IncidencesManageScopeSections({ route }: ScreenProps<'incidencesManageScopeSections'>) {
   const { scope } = route.params;
-  const load = useLoad(getSections, { idAmbito: scope.idAmbito });
+  const load = useLoadOnce(getSections, { idAmbito: scope.idAmbito });
   if (!load.data) return <NotLoaded load={load} icon="bars" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
   return <SectionsEditor scope={scope} fetched={load.data} />;
 }

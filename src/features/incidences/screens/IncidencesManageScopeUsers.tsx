@@ -10,7 +10,7 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
-import { useLoad } from '@/components/ui/screen/useLoad';
+import { useLoadOnce } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { useSearch } from '@/components/ui/select/useSearch';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
@@ -34,7 +34,7 @@ const find = (persons: readonly ScopePersonRecord[], text: string) => findUsers(
 export function IncidencesManageScopeUsers({ navigation, route }: ScreenProps<'incidencesManageScopeUsers'>) {
   const { idAmbito, nombre } = route.params.scope;
   const me = useMyId();
-  const load = useLoad(getUsersCanSuperviseScope, { idAmbito });
+  const load = useLoadOnce(getUsersCanSuperviseScope, { idAmbito });
   const persons = useMemo(
     () =>
       sortByKeys(

@@ -6,9 +6,11 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { getScopes } from '../actions/scopes';
 import { ScopeRow } from '../components/scopes/ScopeRow';
 import { ownScopes, puedeCrearAmbitos } from '../IncidencesUtils';
 import type { IncidenceScopeRecord } from '../records';
@@ -16,6 +18,8 @@ import type { IncidenceScopeRecord } from '../records';
 const byName = findBy(({ nombre }: IncidenceScopeRecord) => nombre);
 
 export function IncidencesManageScopes({ navigation, route }: ScreenProps<'incidencesManageScopes'>) {
+  const dispatch = useAppDispatch();
+  useOnReconnect(() => dispatch(getScopes()));
   const stored = useAppSelector(ownScopes);
   const mayCreate = useAppSelector(({ user }) => puedeCrearAmbitos(user.user));
   const scopes = useMemo(() => sortByKeys(stored ?? [], ({ nombre }) => nombre?.toLowerCase() ?? ''), [stored]);

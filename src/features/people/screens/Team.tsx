@@ -11,9 +11,11 @@ import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector, useMe } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
 import { isOnlyReadUser, isSameUser } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { getTeams } from '../actions/teams';
 import { PersonTile } from '../components/PersonTile';
 import { MemberPicker } from '../components/teams/MemberPicker';
 import { TeamIcon } from '../components/teams/TeamIcon';
@@ -31,6 +33,8 @@ const openCard = (currentUser: PersonRecord) => push('userInfo', { currentUser }
 
 export function Team({ route }: ScreenProps<'team'>) {
   const given = route.params.team;
+  const dispatch = useAppDispatch();
+  useOnReconnect(() => dispatch(getTeams()));
   const team = useAppSelector(({ teams }) => findTeam(teams.teams, given.idEquipo)) ?? given;
   const me = useMe();
   const { iconSize } = useColumnScreenIcons();
