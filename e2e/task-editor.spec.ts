@@ -146,6 +146,57 @@ test('a follow-up with a mention and a file survives a 502, and its file can be 
   await expect(page.getByText('cotas.txt (Fichero eliminado)')).toBeVisible();
 });
 
+test('files attached to a new follow-up stay out of an edit that comes between', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openTask(page, demoTasks.rich);
+  await tab(page, 'Discusión');
+  const input = field(page, 'Dejar un comentario');
+  await page.getByRole('button', { name: 'Adjuntar archivos' }).first().click();
+  await pickDocuments(page, { 'cotas.txt': '3,20 m' });
+  await expect(page.getByText('1 archivo adjunto')).toBeVisible();
+  await choose(page, 'Opciones: #2', 'Editar');
+  await expect(page.getByText('1 archivo adjunto')).toBeHidden();
+  await input.fill('Corregido');
+  await press(page, 'Publicar');
+  await expect(input).toHaveValue('');
+  await expect(page.getByText('1 archivo adjunto')).toBeVisible();
+  expect(JSON.stringify(sandbox.calls('tareas_editSeguimientoTarea')[0]?.params)).not.toContain('cotas.txt');
+});
+
+test('what is typed in a task outlives its closing by a colleague, and the sending of something else', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  await openTask(page, demoTasks.long);
+  await tab(page, 'Checklist');
+  const input = field(page, 'Añadir un objetivo...');
+  const names = await page
+    .getByRole('button', { name: /^Opciones: / })
+    .evaluateAll((all) => all.map((one) => one.ariaLabel));
+  const [first = '', second = ''] = names.map((name) => name ?? '');
+  const release = sandbox.holdAnswer('tareas_editOpcionAChecklist', { times: 1 });
+  await choose(page, first, 'Editar');
+  await expect(input).toHaveValue(/./);
+  await input.fill('Primero');
+  await page.getByRole('button', { name: 'Publicar' }).first().click();
+  await choose(page, second, 'Editar');
+  await expect(input).not.toHaveValue('Primero');
+  await input.fill('Segundo');
+  release();
+  await expect(page.getByRole('checkbox', { name: 'Primero' })).toBeVisible();
+  await expect(input).toHaveValue('Segundo');
+
+  await sandbox.callAs('manager', 'tareas_changeEstadoTarea', {
+    version: 4,
+    idTarea: demoTasks.long,
+    idNuevoEstado: 5,
+  });
+  await expect(page.getByText('Ya no se puede escribir en esta tarea')).toBeVisible();
+  await expect(input).toHaveValue('Segundo');
+  await expect(page.getByRole('button', { name: 'Publicar' }).first()).toBeDisabled();
+});
+
 test('the drawer deletes a task, and its screen closes without asking about the form', async ({ page, sandbox }) => {
   await signIn(page, 'manager');
   await openTask(page, demoTasks.subtask);

@@ -41,10 +41,12 @@ function OpenSelect<Item extends Place>({ title, data: given, keyData, onSelectI
   const data = given ?? NONE;
   const { text, search, query, found, reset } = useSearch(data, findPlaces);
   const [listed, setListed] = useState(data);
-  // By its entries: a screen that filters its list anew at every redraw must not wipe what is being typed.
-  if (listed !== data && (listed.length !== data.length || listed.some((item, index) => item !== data[index]))) {
+  if (listed !== data) {
     setListed(data);
-    reset();
+    // Only another list ends the search: one that is filtered or read anew must not wipe what is being typed.
+    const idOf = (item: Item) => (keyData ? item[keyData] : item);
+    const before = new Set(listed.map(idOf));
+    if (before.size && !data.some((item) => before.has(idOf(item)))) reset();
   }
 
   return (

@@ -1,8 +1,9 @@
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
+import { sleep } from '@/core/utils/sleep';
 import { rereadActivity } from '@/features/activities/actions/reads';
 import { findActivity } from '@/features/activities/activitiesSlice';
-import type { CallOptions, ServerAction } from '@/service/callServer';
+import { type CallOptions, DONE, type ServerAction } from '@/service/callServer';
 import { inTurn } from '@/service/inTurn';
 import { STATES_IN_ORDER, tasksState } from '../columns';
 import type { NewTaskFields, TaskChangeFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
@@ -73,17 +74,19 @@ export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked) =>
     },
   );
 
+const READING_MS = 3000;
+
 /**
  * Writes answer with no record, and their push may never come, so the task is read again. Once the write has held, a
- * failed reading is no failure: the data is then undefined.
+ * reading that fails is no failure, and one that stalls goes on behind: the data is then undefined.
  */
 export const thenReread =
   (idTarea: Id, write: ServerAction): ServerAction<TaskRecord | undefined> =>
   async (dispatch) => {
     const written = await dispatch(write);
     if (!written.ok) return written;
-    const read = await dispatch(getTaskById({ idTarea }));
-    return read.ok || read.failure.kind === 'cancelled' ? read : { ok: true, data: undefined };
+    const read = await Promise.race([dispatch(getTaskById({ idTarea })), sleep(READING_MS)]);
+    return read?.ok || read?.failure.kind === 'cancelled' ? read : DONE;
   };
 
 /** Has the activity read again, if the store holds it. */

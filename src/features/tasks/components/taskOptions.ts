@@ -49,6 +49,8 @@ type Context = { user: PersonRecord | null | undefined; place: OptionsPlace; mea
 export function taskOptions(task: TaskRecord, { user, place, measuring = false }: Context): TaskOption[] {
   const { idTarea } = task;
   const onCard = place !== 'drawer';
+  // A ticket makes its task by itself, and its id would pass for that of somebody's activity.
+  const inActivity = !task.esIncidencia;
   const follows = rules.isFollower(task, user);
   const moveTo = (state: keyof typeof rules.tasksState) => (operations: Operations) =>
     operations.changeState(task, { idNuevoEstado: rules.tasksState[state] });
@@ -72,13 +74,13 @@ export function taskOptions(task: TaskRecord, { user, place, measuring = false }
     ['create-link', rules.canCreateLink(task), t('MSG_crear_enlace'), 'link', () => createTaskLink(task)],
     ['postpone', place === 'panel' && rules.canPostponeTask(task), t('MSG_aplazar_tarea__TAREAS'), 'minus-square',
       (operations) => postpone(task, operations)],
-    ['new-sub-task', rules.canCreateSubTask(task), t('MSG_nueva_subtarea__TAREAS'), 'level-down-alt',
+    ['new-sub-task', inActivity && rules.canCreateSubTask(task), t('MSG_nueva_subtarea__TAREAS'), 'level-down-alt',
       () => newTaskBeside(task, { createSubtask: { task } })],
-    ['duplicate-task', rules.canDuplicateTask(task), t('MSG_duplicar_tarea_misma_actividad__TAREAS'), 'copy',
+    ['duplicate-task', inActivity && rules.canDuplicateTask(task), t('MSG_duplicar_tarea_misma_actividad__TAREAS'), 'copy',
       () => newTaskBeside(task, { duplicateTask: { task } })],
-    ['duplicate-new-activity-task', rules.canDuplicateTask(task), t('MSG_duplicar_tarea__TAREAS'), 'copy',
+    ['duplicate-new-activity-task', inActivity && rules.canDuplicateTask(task), t('MSG_duplicar_tarea__TAREAS'), 'copy',
       () => newTaskBeside(task, { duplicateTask: { task, createInNewActivity: true } })],
-    ['new-task', true, t('MVL_nueva_tarea_en_esta_misma_actividad'), 'plus', () => newTaskBeside(task)],
+    ['new-task', inActivity, t('MVL_nueva_tarea_en_esta_misma_actividad'), 'plus', () => newTaskBeside(task)],
     ['add-work-area', canCreateWorkArea(user), t('MSG_anadir_al_area_de_trabajo__TAREAS'), 'chalkboard',
       () => push('workAreaSelector', { item: task })],
     ['addFastList', true, t('MSG_anclar_a_lista_rapida'), 'star', send(pinToFastList(task))],

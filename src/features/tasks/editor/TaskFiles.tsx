@@ -8,6 +8,7 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { AppColors, AppStyles } from '@/components/ui/theme';
@@ -59,7 +60,10 @@ export function TaskFiles({
   // A ticket's task holds the ticket's id in that field.
   const idActividad = task.esIncidencia ? undefined : task.idActividad;
   const activity = useAppSelector((state) => findActivity(state, idActividad));
-  useLoad(seen && idActividad && !activity ? getActividad : undefined, { idActividad: idActividad ?? '', views: [] });
+  const load = useLoad(seen && idActividad && !activity ? getActividad : undefined, {
+    idActividad: idActividad ?? '',
+    views: [],
+  });
 
   const { files } = useShownFiles(getTaskFiles(task));
   const own = files.filter(({ idFichero }) => !deleted.includes(idFichero));
@@ -109,6 +113,7 @@ export function TaskFiles({
         selectedGroup={task.grupo}
         uploadFileCallback={(file) => void dispatch(addTaskFile(task.idTarea, describeFile(file, 'task')))}
       />
+      <LoadHint loads={[load]} />
       {rows.length === 0 ? (
         <EmptyState icon="file" title={t('MSG_no_hay_elementos')} />
       ) : (

@@ -9,13 +9,14 @@ import { SwitchForm } from '@/components/ui/form/SwitchForm';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { type TextKey, t } from '@/i18n';
-import { getTagsTasks, getTopicTasks } from '../actions/catalogues';
+import { getAssignablePeople, getTagsTasks, getTopicTasks } from '../actions/catalogues';
 import { CardTaskNumSeq, CardTaskUbication } from '../components/card/parts';
 import type { TaskOperations } from '../components/useTaskOperations';
 import type { TaskRecord } from '../records';
@@ -56,6 +57,7 @@ export function TaskForm({ mode, task, place, form, operations, heading, editTag
   const ids = { idRed: place.red.idRed, idGrupo: place.grupo.idGrupo };
   const topics = useAppSelector(({ tasks }) => tasks.topicsByNetGroup[placeKey(ids)]);
   const topicsLoad = useLoad(getTopicTasks, ids);
+  const peopleLoad = useLoad(editable ? getAssignablePeople : undefined, ids);
   useLoad(useAppSelector(({ tasks }) => tasks.tags.length) ? undefined : getTagsTasks);
 
   const select = (label: TextKey, value: string | undefined, open: () => unknown) => (
@@ -136,7 +138,14 @@ export function TaskForm({ mode, task, place, form, operations, heading, editTag
         {edited && <CardTaskNumSeq task={edited} />}
         <CardTaskUbication task={place} onPress={opensPlace ? () => operations.openPlace(task) : undefined} />
       </View>
-      <PeopleRow form={form} place={ids} task={edited} creator={task?.personaAsigna ?? me} editable={editable} />
+      <LoadHint loads={[topicsLoad, peopleLoad]} />
+      <PeopleRow
+        {...{ form, editable }}
+        place={ids}
+        task={edited}
+        creator={task?.personaAsigna ?? me}
+        load={peopleLoad}
+      />
       {mode === 'new' && <TemplateRow form={form} place={ids} />}
       {input('title', t('MSG_tarea__TAREAS'), t('MSG_titulo__TAREAS'))}
       {edited && <StateRow task={edited} operations={operations} />}

@@ -131,8 +131,7 @@ function Details({
     const outcome = await operations.submit(editTask(taskChanges(task, form.edits)));
     if (!outcome?.ok) return;
     showToast(t('MSG_tarea_actualizada_correctamente'), 3000);
-    // While the task cannot be read again, the form goes on showing what was saved.
-    if (outcome.data) form.forget(form.edits);
+    form.settle(form.edits, { isRead: !!outcome.data });
   }
   const editTags = () => operations.editTags(task);
   return (

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { SelectForm2 } from '@/components/ui/form/SelectForm2';
 import { FormPage } from '@/components/ui/screen/FormPage';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import { NetGroupSelect } from '@/containers/NetGroupSelect';
@@ -23,7 +24,7 @@ export function UbicationFormSelect({ net: given, onChosen }: Props) {
   const loads = { nets: useLoad(getNets), groups: useLoad(net && getGroupsByNet, { idRed: net?.idRed ?? 0 }) };
   const close = () => setPicking(undefined);
   function open(list: 'nets' | 'groups') {
-    if (loads[list].failure) loads[list].retry();
+    if (!{ nets, groups }[list]) return loads[list].retry();
     setPicking(list);
   }
 
@@ -33,6 +34,7 @@ export function UbicationFormSelect({ net: given, onChosen }: Props) {
         <Text role="heading" style={styles.heading}>
           {t('MSG_seleccionar_red_y_grupo')}
         </Text>
+        <LoadHint loads={[loads.nets, loads.groups]} />
         <SelectForm2
           id="nets"
           label={t('MSG_red')}

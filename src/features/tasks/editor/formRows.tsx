@@ -2,9 +2,10 @@ import { Children, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { Switch } from '@/components/ui/controls/Switch';
+import { requiredLabel } from '@/components/ui/form/FormLabel';
 import { ItemForm } from '@/components/ui/form/ItemForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
-import { useLoad } from '@/components/ui/screen/useLoad';
+import { type Load, useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { UsersSelector } from '@/containers/UsersSelector';
@@ -13,7 +14,7 @@ import { useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
-import { getAssignablePeople, getTaskTemplates } from '../actions/catalogues';
+import { getTaskTemplates } from '../actions/catalogues';
 import { CardTaskHeader } from '../components/card/CardTaskHeader';
 import { TaskTime } from '../components/TaskTime';
 import { measuringText } from '../components/taskOptions';
@@ -36,12 +37,19 @@ export function SideBySide({ children }: { children: ReactNode }) {
   );
 }
 
-type PeopleProps = { form: Form; place: Place; task?: TaskRecord; creator?: PersonRecord | null; editable: boolean };
+type PeopleProps = {
+  form: Form;
+  place: Place;
+  task?: TaskRecord;
+  creator?: PersonRecord | null;
+  editable: boolean;
+  /** That of the assignable persons. */
+  load: Load;
+};
 
-export function PeopleRow({ form: { values, change }, place, task, creator, editable }: PeopleProps) {
+export function PeopleRow({ form: { values, change }, place, task, creator, editable, load }: PeopleProps) {
   const [picking, setPicking] = useState(false);
   const assignable = useAppSelector(({ tasks }) => tasks.assignablePeople[placeKey(place)]);
-  const load = useLoad(editable ? getAssignablePeople : undefined, place);
   const assignments = activeAssignments(task ?? {});
   const shown = {
     ...task,
@@ -54,12 +62,10 @@ export function PeopleRow({ form: { values, change }, place, task, creator, edit
       persona: assignable?.find(({ idPersona }) => sameId(idPersona, persona.idPersona)) ?? persona,
     })),
   };
-  function pick() {
-    if (load.failure) load.retry();
-    setPicking(true);
-  }
+  const pick = () => (!assignable && load.failure ? load.retry() : setPicking(true));
+  const label = t('MSG_personas_implicadas__TAREAS');
   return (
-    <ItemForm label={t('MSG_personas_implicadas__TAREAS')}>
+    <ItemForm label={editable ? requiredLabel(label) : label}>
       <View style={styles.line}>
         <CardTaskHeader task={shown} mode="mini" listed={() => shown.personasAsignadas.map(({ persona }) => persona)} />
         {editable && <Button type="clear" color={AppColors.link} title={t('MSG_cambiar')} onPress={pick} />}
@@ -69,7 +75,7 @@ export function PeopleRow({ form: { values, change }, place, task, creator, edit
         modalVisible={picking}
         title={t('MVL_seleccionar_usuarios')}
         data={assignable}
-        loading={load.loading && !assignable}
+        loading={!assignable}
         selectedUsers={values.people}
         onSelectItems={(people) => change({ people })}
         onCloseModal={() => setPicking(false)}

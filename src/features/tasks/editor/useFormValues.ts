@@ -1,18 +1,23 @@
 import { useState } from 'react';
 import { type Edits, edited, type TaskFormValues, withEdits } from './formValues';
 
-export function useFormValues(base: TaskFormValues) {
+export function useFormValues(given: TaskFormValues) {
   const [edits, setEdits] = useState<Edits>({});
+  /** Saved, but not read back: it lies over the values of that moment until others come. */
+  const [saved, setSaved] = useState<{ base: TaskFormValues; over: TaskFormValues }>();
+  const base = saved?.over === given ? saved.base : given;
   return {
     edits,
     values: withEdits(base, edits),
     touched: Object.keys(edits).length > 0,
     change: (change: Partial<TaskFormValues>) => setEdits((before) => edited(base, before, change)),
     /** What was typed while the save was under way stays. */
-    forget: (saved: Edits) =>
+    settle(sent: Edits, { isRead }: { isRead: boolean }) {
       setEdits((now) =>
-        Object.fromEntries(Object.entries(now).filter(([field, value]) => saved[field as keyof Edits] !== value)),
-      ),
+        Object.fromEntries(Object.entries(now).filter(([field, value]) => sent[field as keyof Edits] !== value)),
+      );
+      if (!isRead) setSaved({ base: withEdits(base, sent), over: given });
+    },
   };
 }
 

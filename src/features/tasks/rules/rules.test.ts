@@ -94,3 +94,11 @@ test.each([
   });
   expect(options.map(({ id }) => id)).toEqual([...offered, 'new-task', 'addFastList']);
 });
+
+test('a ticket’s task offers no task beside it, whatever the rights', () => {
+  const rights = { puedeCrearSubtareas: true, puedeDuplicarTarea: true };
+  const ids = (esIncidencia: boolean) =>
+    taskOptions(task({ permisos: rights, esIncidencia }), { user: me, place: 'panel' }).map(({ id }) => id);
+  const missing = ids(false).filter((id) => !ids(true).includes(id));
+  expect(missing).toEqual(['new-sub-task', 'duplicate-task', 'duplicate-new-activity-task', 'new-task']);
+});

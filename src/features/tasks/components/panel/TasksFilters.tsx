@@ -11,6 +11,7 @@ import { AppModal } from '@/components/ui/overlays/AppModal';
 import { confirm } from '@/components/ui/overlays/confirm';
 import type { OverlayControls } from '@/components/ui/overlays/openOverlay';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, pageColumn } from '@/components/ui/theme';
@@ -106,9 +107,9 @@ function Builder({ panel, draft, onChange }: BuilderProps) {
   const scope = { mirarPublicas: panel === 'my-community' || panel === 'following' };
   const users = useAppSelector(({ tasks }) => tasks.usersToFilters[scopeKey(scope)]);
   const nets = useAppSelector(({ tasks }) => tasks.netsToFilters[scopeKey(scope)]);
-  useLoad(users ? undefined : getUsersToFilters, scope);
-  useLoad(nets ? undefined : getNetsToFilters, scope);
-  const teams = useLoad(draft?.type === 'asignadoEnEquipo' ? getTeams : undefined).data;
+  const usersLoad = useLoad(users ? undefined : getUsersToFilters, scope);
+  const netsLoad = useLoad(nets ? undefined : getNetsToFilters, scope);
+  const teamsLoad = useLoad(draft?.type === 'asignadoEnEquipo' ? getTeams : undefined);
   const type = draft && typeOfFiltres[draft.type];
   const change = (fields: Partial<Draft>) => onChange((before) => before && { ...before, ...fields });
   const valueText = { label: t('MSG_valor'), placeholder: t('MSG_valor') };
@@ -149,6 +150,7 @@ function Builder({ panel, draft, onChange }: BuilderProps) {
 
   return (
     <>
+      <LoadHint loads={[usersLoad, netsLoad, teamsLoad]} />
       <SelectForm id="type" label={t('MSG_filtro')} selectedItemValue={type?.name} handleOpenSelect={chooseType} />
       <SelectForm
         id="comparator"
@@ -175,7 +177,7 @@ function Builder({ panel, draft, onChange }: BuilderProps) {
           id="value"
           {...valueText}
           selectedItemValue={draft?.value?.name}
-          handleOpenSelect={(field) => chooseValue(field, type.options?.({ users, nets, teams }))}
+          handleOpenSelect={(field) => chooseValue(field, type.options?.({ users, nets, teams: teamsLoad.data }))}
         />
       ) : (
         <InputForm

@@ -1,5 +1,5 @@
 import type { AppStore } from '@/core/store/store';
-import { setUserDefaultsPreference } from '@/features/session/actions/preferences';
+import { getUserDefaults, setUserDefaultsPreference } from '@/features/session/actions/preferences';
 import { DONE, type Outcome, type ServerAction, toldIfFails } from '@/service/callServer';
 import { createPager, type Page, type PageRequest } from '@/service/paging';
 import { getTasksByPerson, resetTaskPanel, setCurrentTasksPanel } from '../../actions/tasks';
@@ -27,6 +27,8 @@ export function createPanel({ dispatch, getState }: AppStore) {
     tags: [],
     sorts: storedSorts(user.userDefaults?.tareas4),
   };
+  /** The last load of all columns. A sort waits for it, or it would bring the old order back. */
+  let loading: Promise<unknown> | undefined;
   /** Counts the loads of all columns. What was asked before the last one is no longer wanted. */
   let loads = 0;
   /** The last change of view that the person asked for. A reload waits for it, or it would bring the old view back. */
@@ -76,7 +78,9 @@ export function createPanel({ dispatch, getState }: AppStore) {
 
   function ask(next: PanelView) {
     const number = ++loads;
-    return dispatch(getTasksByPerson(panelQuery(next, idUser), { stillWanted: () => number === loads }));
+    const asked = dispatch(getTasksByPerson(panelQuery(next, idUser), { stillWanted: () => number === loads }));
+    loading = asked;
+    return asked;
   }
 
   function setView(changes: Partial<PanelView>) {
@@ -116,7 +120,12 @@ export function createPanel({ dispatch, getState }: AppStore) {
     async open() {
       if (visits.length) dispatch(resetTaskPanel());
       visits.push(load);
-      await load();
+      // A link can open the panel before the start has read the sorts that the person chose.
+      if (!getState().user.userDefaults) {
+        await dispatch(getUserDefaults());
+        view = { ...view, sorts: storedSorts(getState().user.userDefaults?.tareas4) };
+      }
+      if (visits.at(-1) === load) await load();
     },
     /** What is on show is read again without losing its place. */
     async reload() {
@@ -143,6 +152,7 @@ export function createPanel({ dispatch, getState }: AppStore) {
     /** The sort that a column has already is turned round. */
     sort(state: number, idOrden: string): ServerAction {
       return asChange(async () => {
+        await loading;
         const before = sortOf(view, state);
         const sort: Sort = {
           idOrden,

@@ -20,7 +20,7 @@ import { ChecklistProgress, ChecklistRow } from '../../components/checklist/Chec
 import type { TaskOperations } from '../../components/useTaskOperations';
 import { useChecklist } from '../../hooks';
 import type { TaskChecklistItemRecord as Item, TaskRecord } from '../../records';
-import { canCreateChecklist, canShowOptionsChecklistItem } from '../../TasksUtils';
+import { canCreateChecklist, canEditChecklistItem, canShowOptionsChecklistItem } from '../../TasksUtils';
 import { openItemOptions, openListOptions, type Target } from './itemOptions';
 import { TaskChecklistForm } from './TaskChecklistForm';
 
@@ -43,6 +43,8 @@ export function TaskChecklistEditor({ task, operations, sorting, setSorting, onU
   const [target, aim] = useState<Target>();
   const context = { task, operations, aim };
   const arranges = canCreateChecklist(task);
+  const edited = target?.kind === 'edit' && items.find((item) => keyOf(item) === keyOf(target.item));
+  const mayWrite = edited ? canEditChecklistItem(edited) : arranges;
   const dragging = sorting && items.length > 1;
 
   const openForm = ({ idActividad = '' }: Item) =>
@@ -77,7 +79,7 @@ export function TaskChecklistEditor({ task, operations, sorting, setSorting, onU
 
   return (
     <View style={AppStyles.container}>
-      {(arranges || target) && <TaskChecklistForm idTarea={idTarea} target={target} aim={aim} onUnsent={onUnsent} />}
+      <TaskChecklistForm {...{ idTarea, target, aim, onUnsent }} allowed={mayWrite} />
       {arranges && items.length > 0 && (
         <View style={styles.bar}>
           <Switch label={t('MSG_activar_ordenacion')} value={sorting} onValueChange={setSorting} style={styles.sorting}>

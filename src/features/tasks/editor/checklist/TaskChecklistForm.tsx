@@ -1,16 +1,24 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { Input } from '@/components/ui/controls/Input';
+import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { t } from '@/i18n';
 import { addChecklistOptionTask, editChecklistOptionTask } from '../../actions/checklist';
 import { TargetLine } from '../TargetLine';
 import type { Target } from './itemOptions';
 
-type Props = { idTarea: string; target?: Target; aim: (target?: Target) => void; onUnsent: (has: boolean) => void };
+type Props = {
+  idTarea: string;
+  target?: Target;
+  aim: (target?: Target) => void;
+  /** Once it is false, what has been typed is only kept for the person to copy. */
+  allowed: boolean;
+  onUnsent: (has: boolean) => void;
+};
 
-export function TaskChecklistForm({ idTarea, target, aim, onUnsent }: Props) {
+export function TaskChecklistForm({ idTarea, target, aim, allowed, onUnsent }: Props) {
   const [text, setText] = useState('');
   const [known, setKnown] = useState<Target>();
   /** The text of a new item, while an edit takes its place. */
@@ -30,19 +38,34 @@ export function TaskChecklistForm({ idTarea, target, aim, onUnsent }: Props) {
     return () => onUnsent(false);
   }, [onUnsent, texto, setAside]);
 
+  const latest = useRef({ text, target });
+  useLayoutEffect(() => {
+    latest.current = { text, target };
+  });
+
   async function publish() {
-    const outcome = await (target?.kind === 'edit'
+    const isEdit = target?.kind === 'edit';
+    const outcome = await (isEdit
       ? submit(editChecklistOptionTask({ idTarea, item: target.item }, { texto }))
       : submit(addChecklistOptionTask({ idTarea, texto, antesDe: target?.item.idOpcion })));
     if (!outcome?.ok) return;
-    // An edit may have begun meanwhile, and must not bring back what has been sent.
-    if (target?.kind !== 'edit') putAside((now) => (now === text ? '' : now));
-    setText((now) => (now === text ? '' : now));
-    aim(undefined);
+    // The person may have gone on writing, or begun an edit, which must not bring back what has been sent.
+    const { current: now } = latest;
+    const empties = now.text === text;
+    if (isEdit) {
+      if (now.target === target && empties) aim(undefined);
+      return;
+    }
+    if (now.target?.kind === 'edit') return putAside((own) => (own === text ? '' : own));
+    if (empties) setText('');
+    if (now.target === target) aim(undefined);
   }
+
+  if (!allowed && !texto && !setAside) return null;
 
   return (
     <View style={styles.form}>
+      {!allowed && <FailureNotice text={t('MVL_ya_no_se_puede_escribir_en_esta_tarea')} />}
       {target && (
         <TargetLine
           text={`${t(target.kind === 'edit' ? 'MSG_editar' : 'MSG_insertar_antes_de')}: ${target.item.texto}`}
@@ -52,6 +75,7 @@ export function TaskChecklistForm({ idTarea, target, aim, onUnsent }: Props) {
       <View style={styles.line}>
         <Input
           multiline
+          editable={allowed}
           aria-label={placeholder}
           placeholder={placeholder}
           value={text}
@@ -59,7 +83,7 @@ export function TaskChecklistForm({ idTarea, target, aim, onUnsent }: Props) {
           style={styles.field}
           containerStyle={styles.grows}
         />
-        <Button title={t('MSG_publicar')} disabled={!texto} busy={busy} onPress={publish} />
+        <Button title={t('MSG_publicar')} disabled={!texto || !allowed} busy={busy} onPress={publish} />
       </View>
     </View>
   );

@@ -55,9 +55,9 @@ export async function openItemOptions(item: Item, { task, operations, aim }: Con
       ['color', rules.canChangeColorChecklistItem(item), 'MSG_colorear', 'paint-brush', paint],
     ],
     [
-      ['newSubtask', rules.canCreateSubtaskFromChecklistItem(item), 'MSG_convertir_en_subtarea__TAREAS', 'level-down-alt',
+      ['newSubtask', !task.esIncidencia && rules.canCreateSubtaskFromChecklistItem(item), 'MSG_convertir_en_subtarea__TAREAS', 'level-down-alt',
         () => newTaskBeside(task, { defaultTitle: item.texto, createSubtaskFromChecklistItemTask: { task, item } })],
-      ['newTask', rules.canCreateTaskFromChecklistItem(item), 'MSG_convertir_en_nueva_tarea', 'plus',
+      ['newTask', !task.esIncidencia && rules.canCreateTaskFromChecklistItem(item), 'MSG_convertir_en_nueva_tarea', 'plus',
         () => newTaskBeside(task, { defaultTitle: item.texto, createTaskFromChecklistItemTask: { task, item } })],
       ['delete', rules.canDeleteChecklistItem(item), 'MSG_eliminar', 'trash-alt',
         async () => (await confirmDeletion()) && dispatch(deleteChecklistOptionTask(of))],

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MentionsList } from '@/components/editor/mentions/MentionsList';
 import { usePlainMentions } from '@/components/editor/mentions/usePlainMentions';
@@ -6,6 +6,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { AttachButton, IconButton } from '@/components/ui/controls/IconButton';
 import { Input } from '@/components/ui/controls/Input';
+import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { pageColumn } from '@/components/ui/theme';
 import { parseContentToGetMentions } from '@/core/utils/TextUtils';
@@ -17,7 +18,7 @@ import { CANCELLED, type ServerAction } from '@/service/callServer';
 import { addCommentTask, editCommentTask } from '../../actions/followUps';
 import type { TaskFollowUpRecord, TaskRecord } from '../../records';
 import { involvedPeople } from '../../rules/people';
-import { canCreateInternalComments } from '../../TasksUtils';
+import { canCreateComments, canCreateInternalComments } from '../../TasksUtils';
 import { TargetLine } from '../TargetLine';
 
 const NOTHING = { text: '', internal: false };
@@ -26,30 +27,38 @@ export type Target = { kind: 'response' | 'edit'; item: TaskFollowUpRecord; posi
 
 type Props = { task: TaskRecord; target?: Target; aim: (target?: Target) => void; onUnsent: (has: boolean) => void };
 
-export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
+/** The two uploaders: files attached to a new follow-up must not go with an edit that takes its place. */
+function useAttachments() {
   const uploader = useRef<FilesUploaderHandle>(null);
-  const [text, setText] = useState('');
-  const [internal, setInternal] = useState(false);
   const [uploading, setUploading] = useState(false);
   const [hasFiles, setHasFiles] = useState(false);
+  return { uploader, uploading, setUploading, hasFiles, setHasFiles };
+}
+
+export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
+  const [own, ofEdit] = [useAttachments(), useAttachments()];
+  const [text, setText] = useState('');
+  const [internal, setInternal] = useState(false);
   const [known, setKnown] = useState<Target>();
   /** What was being written, while an edit takes its place. */
   const [setAside, putAside] = useState(NOTHING);
   if (known !== target) {
-    const own = known?.kind === 'edit' ? setAside : { text, internal };
+    const written = known?.kind === 'edit' ? setAside : { text, internal };
     const isEdit = target?.kind === 'edit';
     setKnown(target);
-    putAside(isEdit ? own : NOTHING);
-    setText(isEdit ? (target.item.textoPlano ?? '') : own.text);
-    setInternal(!!target?.item.interno || (!isEdit && own.internal));
+    putAside(isEdit ? written : NOTHING);
+    setText(isEdit ? (target.item.textoPlano ?? '') : written.text);
+    setInternal(!!target?.item.interno || (!isEdit && written.internal));
   }
   const users = useMemo(() => involvedPeople(task), [task]);
   const mentions = usePlainMentions(text, setText, users);
   const { busy, submit } = useSubmit();
   const hasText = !!text.trim();
   const edited = target?.kind === 'edit' ? target.item : undefined;
+  const { uploader, uploading } = edited ? ofEdit : own;
+  const allowed = canCreateComments(task);
   const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
-  const unsent = hasText || !!setAside.text || hasFiles || uploading;
+  const unsent = hasText || !!setAside.text || [own, ofEdit].some((files) => files.hasFiles || files.uploading);
   useEffect(() => onUnsent(unsent), [onUnsent, unsent]);
 
   const send: ServerAction<unknown> = async (dispatch) => {
@@ -66,11 +75,18 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
     return dispatch(edited ? editCommentTask(edited.idSeguimiento, fields) : addCommentTask(fields));
   };
 
+  const latest = useRef(target);
+  useLayoutEffect(() => {
+    latest.current = target;
+  });
+
   async function publish() {
     if (!(await submit(send))?.ok) return;
-    // An edit may have begun meanwhile, and must not bring back what has been sent.
+    // An edit may have begun meanwhile. It goes on, and must not bring back what has been sent.
+    const other = latest.current !== target && latest.current?.kind === 'edit';
     if (!edited) putAside(NOTHING);
-    uploader.current?.resetFiles();
+    if (!edited || !other) uploader.current?.resetFiles();
+    if (other) return;
     mentions.close();
     setText('');
     setInternal(false);
@@ -82,8 +98,22 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
     aim(undefined);
   }
 
+  const files = (of: ReturnType<typeof useAttachments>) => (
+    <FilesUploader
+      ref={of.uploader}
+      canCopyQuelvaFiles
+      typeFile={typeFiles.task}
+      selectedNet={task.red}
+      selectedGroup={task.grupo}
+      handleNotifyUploadingFile={({ isUploading }) => of.setUploading(isUploading)}
+      handleUploadFileIsUpdated={(files, unsent) => of.setHasFiles(files.length + unsent.length > 0)}
+    />
+  );
+
+  if (!allowed && !unsent) return null;
   return (
     <View style={styles.form}>
+      {!allowed && <FailureNotice text={t('MVL_ya_no_se_puede_escribir_en_esta_tarea')} />}
       {target && (
         <TargetLine
           text={
@@ -98,7 +128,7 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
         multiline
         aria-label={placeholder}
         placeholder={placeholder}
-        editable={!busy}
+        editable={allowed && !busy}
         style={styles.field}
         {...mentions.input}
       />
@@ -113,26 +143,19 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
         />
       )}
       <View style={styles.buttons}>
-        <AttachButton disabled={busy} onPress={() => uploader.current?.openSelectTypeFile()} />
+        <AttachButton disabled={busy || !allowed} onPress={() => uploader.current?.openSelectTypeFile()} />
         <IconButton
           icon="at"
           size={24}
           label={t('MSG_menciones')}
-          disabled={busy}
+          disabled={busy || !allowed}
           onPress={mentions.toggle}
           style={styles.at}
         />
-        <Button title={t('MSG_publicar')} disabled={!hasText || uploading} busy={busy} onPress={publish} />
+        <Button title={t('MSG_publicar')} disabled={!hasText || uploading || !allowed} busy={busy} onPress={publish} />
       </View>
-      <FilesUploader
-        ref={uploader}
-        canCopyQuelvaFiles
-        typeFile={typeFiles.task}
-        selectedNet={task.red}
-        selectedGroup={task.grupo}
-        handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
-        handleUploadFileIsUpdated={(files, unsent) => setHasFiles(files.length + unsent.length > 0)}
-      />
+      <View style={edited && styles.aside}>{files(own)}</View>
+      {edited && <View key={edited.idSeguimiento}>{files(ofEdit)}</View>}
       <MentionsList {...mentions.list} />
     </View>
   );
@@ -142,6 +165,7 @@ const styles = StyleSheet.create({
   form: { ...pageColumn, gap: 2, padding: 12, paddingBottom: 6 },
   field: { minHeight: 64, maxHeight: 140, paddingVertical: 10, fontSize: 14, textAlignVertical: 'top' },
   internal: { fontSize: 13 },
+  aside: { display: 'none' },
   buttons: { flexDirection: 'row', alignItems: 'center' },
   at: { marginRight: 'auto' },
 });

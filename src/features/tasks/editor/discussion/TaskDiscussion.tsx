@@ -12,7 +12,6 @@ import { t } from '@/i18n';
 import { deleteCommentTask } from '../../actions/followUps';
 import type { TaskOperations } from '../../components/useTaskOperations';
 import type { TaskFollowUpRecord, TaskRecord } from '../../records';
-import { canCreateComments } from '../../TasksUtils';
 import { FollowUpForm, type Target } from './FollowUpForm';
 import { TaskDiscussionItem } from './TaskDiscussionItem';
 
@@ -58,7 +57,7 @@ export function TaskDiscussion({ task, operations, onUnsent }: Props) {
 
   return (
     <View style={AppStyles.container}>
-      {canCreateComments(task) && <FollowUpForm task={task} target={target} aim={aim} onUnsent={onUnsent} />}
+      <FollowUpForm {...{ task, target, aim, onUnsent }} />
       {seguimientos.length === 0 ? (
         <EmptyState icon="comments" title={t('MSG_no_hay_elementos')} />
       ) : (
