@@ -97,6 +97,11 @@ export function controls(world: () => World) {
     cut: (method: string, scope?: Scope) => addFault(method, { kind: 'cut' }, scope),
     /** The work is done, then the connection breaks. */
     loseAnswer: (method: string, scope?: Scope) => addFault(method, { kind: 'loseAnswer' }, scope),
+    /** A gateway answers 504, or the connection breaks, after 300 ms, and the work is only done after `work`. */
+    giveUp: (
+      method: string,
+      { breaks = false, work = 1500, ...scope }: Scope & { breaks?: boolean; work?: number } = {},
+    ) => addFault(method, { kind: 'giveUp', after: 300, work, breaks }, scope),
     /** Half of the bytes arrive. */
     breakOff: (method: string, scope?: Scope) => addFault(method, { kind: 'breakOff' }, scope),
     /** The work is done, and its answer's data is changed on the way. */

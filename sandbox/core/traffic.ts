@@ -19,6 +19,8 @@ export type Fault =
   /** The work waits for `until`; "late" does it at once and only the answer waits. */
   | { kind: 'hold' | 'late'; until: () => Promise<unknown> }
   | { kind: 'cut' | 'loseAnswer' | 'breakOff' }
+  /** The caller hears of a 504, or of nothing, while the work goes on. */
+  | { kind: 'giveUp'; after: number; work: number; breaks: boolean }
   | { kind: 'slow'; bytesPerSecond: number }
   | { kind: 'alter'; change: (data: unknown) => unknown };
 

@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { readBody } from './body';
 import type { Method } from './feature';
 import { pusher } from './push';
@@ -58,6 +59,12 @@ export async function serveCall(
     if (fault?.kind === 'fail') return envelope(world, method, began, null, fault);
     if (fault?.kind === 'cut') return jsonReply(null);
     if (fault?.kind === 'hold') await fault.until();
+    if (fault?.kind === 'giveUp') {
+      const lost = fault.breaks ? jsonReply(null) : jsonReply(null, 504);
+      const end: Fault | undefined = fault.breaks ? { kind: 'cut' } : undefined;
+      void sleep(fault.after).then(() => sendReply(response, lost, end));
+      await sleep(fault.work);
+    }
 
     const run = methods.get(name) ?? refuse(`No existe la función [/${method}]`, { http: 404 });
     const ip = request.socket.remoteAddress ?? '';
@@ -75,6 +82,7 @@ export async function serveCall(
       : undefined,
   );
   if (fault?.kind === 'late') await fault.until();
+  if (response.headersSent) return;
   if (reply) await sendReply(response, reply, fault);
   else response.destroy();
 }

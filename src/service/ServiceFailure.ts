@@ -9,6 +9,7 @@ type Details = {
   config?: SentRequest;
   neverLeft?: boolean;
   mayBeDone?: boolean;
+  brokeAfter?: number;
 };
 
 /** What a call rejects with. It has a `response` when the server answered, and no `config` when it was cancelled. */
@@ -17,13 +18,15 @@ export class ServiceFailure extends Error {
   config: Details['config'];
   neverLeft: Details['neverLeft'];
   mayBeDone: Details['mayBeDone'];
+  brokeAfter: Details['brokeAfter'];
 
-  constructor(message: string, { response, config, neverLeft, mayBeDone }: Details = {}) {
+  constructor(message: string, { response, config, neverLeft, mayBeDone, brokeAfter }: Details = {}) {
     super(message);
     this.response = response;
     this.config = config;
     this.neverLeft = neverLeft;
     this.mayBeDone = mayBeDone;
+    this.brokeAfter = brokeAfter;
   }
 }
 
@@ -42,6 +45,8 @@ export type Failure = {
   neverLeft?: boolean;
   /** Without an answer, to a write whose `lookUp` got none either. */
   mayBeDone?: boolean;
+  /** When the connection broke: for how many milliseconds the call had been out. */
+  brokeAfter?: number;
 };
 
 function serverText(body: unknown): string {
@@ -64,8 +69,8 @@ export function describeFailure(error: unknown): Failure {
   const text = failureText(error);
   if (text === CANCELLED_BY_USER) return { kind: 'cancelled', text };
   if (!(error instanceof ServiceFailure)) return { kind: 'fault', text: '' };
-  const { response, neverLeft, mayBeDone } = error;
-  if (!response) return { kind: 'noAnswer', text, neverLeft, mayBeDone };
+  const { response, neverLeft, mayBeDone, brokeAfter } = error;
+  if (!response) return { kind: 'noAnswer', text, neverLeft, mayBeDone, brokeAfter };
   const { status, data } = response;
   const kind = status >= 500 && !serverText(data) ? 'noAnswer' : 'refused';
   return { kind, text, status, errorCodeQel: asResponseRecord(data).errorCodeQel, neverLeft };

@@ -29,7 +29,7 @@ export async function postJson(
     });
     data = parseOrKeep(await response.text());
   } catch {
-    throw new ServiceFailure(NETWORK_ERROR, { config });
+    throw new ServiceFailure(NETWORK_ERROR, { config, brokeAfter: Date.now() - sentAt });
   }
   const { ok, status } = response;
   if (!ok)

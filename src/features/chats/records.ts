@@ -132,11 +132,17 @@ export interface OutboxEntry {
   params: NewMessage;
   transactionID: string;
   order: number;
-  /** It has left at least once, so the server may have it without our knowing. */
+  /** It has left, and no answer told what became of it: the server may have it without our knowing. */
   attempted?: boolean;
+  /** Until then the server may still be at work on it, so that missing it in the chat proves nothing. */
+  awaitedUntil?: number;
   /** The chat's newest known message when it first left: its copy can only come after that one. */
   after?: string;
   failure?: 'unanswered' | 'refused';
+  /** The person wants it gone: its copy on the server, if one shows up, is deleted. */
+  discarded?: boolean;
+  /** The id of that copy. */
+  arrivedAs?: string;
 }
 
 export type RecordedNote = { type: 'audio' | 'video'; uri: string };

@@ -2,7 +2,7 @@ import { setChatsKeysNames } from '@/core/LocalStore';
 import type { PersonRecord } from '@/core/records';
 import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
 import { soundOnes } from '@/service/errors/soundOnes';
@@ -90,18 +90,28 @@ export const privateChatBetween = (me: Id | undefined, other: Id | undefined): N
   idTipoChat: chatType.private,
 });
 
+/** A write's `lookUp` that reads the chat again. */
+const foundChat = (idChat: string, isDone: (chat?: ChatRecord) => boolean) =>
+  found(getChatsFromPerson({ idChat }), (chats) => isDone(findChat(chats, idChat)));
+
 export const activeMuteNotifications = ({ type, idChat }: InChat & { type: 'mute' | 'active' }) =>
   saveOnServer(
     type === 'mute' ? 'chats_silenciarConversacion' : 'chats_escucharConversacion',
     { idChat },
-    { store: () => actions.CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT({ idChat, mute: type === 'mute' }) },
+    {
+      store: () => actions.CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT({ idChat, mute: type === 'mute' }),
+      lookUp: foundChat(idChat, (chat) => !!chat?.estaSilenciada === (type === 'mute')),
+    },
   );
 
 export const highlightConversation = ({ idChat, highlight }: InChat & { highlight: boolean }) =>
   saveOnServer(
     'chats_destacarConversacion',
     { idChat, quitar: !highlight },
-    { store: () => actions.CHATS_HIGHLIGHT_CHAT_SUCCESS({ idChat, highlight }) },
+    {
+      store: () => actions.CHATS_HIGHLIGHT_CHAT_SUCCESS({ idChat, highlight }),
+      lookUp: foundChat(idChat, (chat) => !!chat?.destacada === highlight),
+    },
   );
 
 export const removeChatSoon =
@@ -110,9 +120,7 @@ export const removeChatSoon =
     sessionTimeout(() => dispatch(actions.CHATS_REMOVE_CHAT_SUCCESS({ idChat })), delay);
   };
 
-const isGone = ({ idChat }: InChat) => ({
-  lookUp: found(getChatsFromPerson({ idChat }), (chats) => !findChat(chats, idChat)),
-});
+const isGone = ({ idChat }: InChat) => ({ lookUp: foundChat(idChat, (chat) => !chat) });
 
 /** While the chat is marked, the push about the same event does not close the conversation a second time. */
 const removing =
@@ -131,22 +139,42 @@ export const leaveConversation = (params: InChat & { idEntornoChat: number }) =>
 export const deleteConversation = ({ idChat }: InChat) =>
   removing(idChat, saveOnServer('chats_deleteConversacion', { idChat }, isGone({ idChat })));
 
+const memberIn = (chat: ChatRecord | undefined, idPersona: Id) =>
+  chat?.integrantes?.find((member) => member.activo && sameId(member.persona?.idPersona, idPersona));
+
 export const addUserFromConversation = (params: InChat & { idEntornoChat: number; idPersonaNueva: Id }) =>
-  saveOnServer('chats_personaEntraEnConversacion', params);
+  saveOnServer('chats_personaEntraEnConversacion', params, {
+    lookUp: foundChat(params.idChat, (chat) => !!memberIn(chat, params.idPersonaNueva)),
+  });
 
 export const deleteUserFromConversation = (params: InChat & { idPersonaEliminada: Id }) =>
   saveOnServer('chats_expulsarPersonaDeConversacion', params, {
     store: () => actions.CHATS_DELETE_USER_CHAT_SUCCESS(params),
+    lookUp: foundChat(params.idChat, (chat) => !memberIn(chat, params.idPersonaEliminada)),
   });
 
 export const toggleChatSupervisor = (params: InChat & { idPersonaDestino: Id; quitar?: boolean }) =>
-  saveOnServer('chats_setPersonaSupervisorConversacion', { ...params, quitar: !!params.quitar });
+  saveOnServer(
+    'chats_setPersonaSupervisorConversacion',
+    { ...params, quitar: !!params.quitar },
+    {
+      lookUp: foundChat(
+        params.idChat,
+        (chat) => !!memberIn(chat, params.idPersonaDestino)?.supervisor !== !!params.quitar,
+      ),
+    },
+  );
 
 /** The caller tells a refusal that has a reason. */
 export const addChatByInvitation =
   ({ email }: { email: string }): ServerAction =>
   async (dispatch) => {
-    const outcome = await dispatch(saveOnServer('chats_addConversacionExterna', { email }, { quiet: hasReason }));
+    const lookUp = found(getChatsInvitations(), (invitations, { before }) =>
+      newSince(before.chats.chatsInvitations, invitations, 'idChatInvitacion').some((held) => held.email === email),
+    );
+    const outcome = await dispatch(
+      saveOnServer('chats_addConversacionExterna', { email }, { quiet: hasReason, lookUp }),
+    );
     if (outcome.ok) await dispatch(getChatsInvitations());
     return outcome;
   };
@@ -170,5 +198,9 @@ export const deletePendingInvitationChat = ({ idChatInvitacion }: Pick<SentInvit
         actions.CHAT_CHATS_INVITATIONS({
           invitations: chats.chatsInvitations.filter((held) => held.idChatInvitacion !== idChatInvitacion),
         }),
+      lookUp: found(
+        getChatsInvitations(),
+        (invitations) => !invitations.some((held) => sameId(held.idChatInvitacion, idChatInvitacion)),
+      ),
     },
   );

@@ -1,6 +1,7 @@
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
-import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { type CallOptions, callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
 import { optimistically } from '@/service/optimistically';
 import { chatsSlice } from '../chatsSlice';
@@ -14,16 +15,24 @@ type InChat = { idChat: string };
 export type ChatAddress = InChat & { idEntornoChat?: number };
 type OneMessage = InChat & { idMensajeChat: string };
 
+const readMessages = (
+  { idChat, idEntornoChat }: ChatAddress,
+  options?: Omit<CallOptions<ChatMessageRecord[], ChatMessageRecord[] | undefined>, 'pick'>,
+) =>
+  callServer(
+    'chats_getMensajesDeConversacion',
+    { idChat, idEntornoChat, version: 2 },
+    { pick: (messages?: ChatMessageRecord[]) => messages ?? [], ...options },
+  );
+
 /** Gives all messages of the chat, oldest first. */
 export const getMessagesConversation =
   ({ idChat, idEntornoChat }: ChatAddress, { quiet = false } = {}): ServerAction<ChatMessageRecord[]> =>
   async (dispatch) => {
     const outcome = await dispatch(
-      callServer(
-        'chats_getMensajesDeConversacion',
-        { idChat, idEntornoChat, version: 2 },
+      readMessages(
+        { idChat, idEntornoChat },
         {
-          pick: (messages?: ChatMessageRecord[] | null) => messages ?? [],
           store: (messages) => actions.CHATS_GET_MESSAGES_CHAT_SUCCESS({ idChat, messages }),
           keepPushed: MESSAGE_CHANGES,
           quiet,
@@ -41,9 +50,15 @@ export const setReadMessagesChat = ({ idChat, idEntornoChat }: ChatAddress) =>
     { store: () => actions.CHATS_SET_READ_MESSAGES_CHAT_SUCCESS({ idChat }) },
   );
 
-export const deleteChatMessage = (which: OneMessage) =>
+/** A write's `lookUp` that reads the chat's messages again, without touching the list on show. */
+const foundMessage = ({ idChat, idMensajeChat }: OneMessage, isDone: (held?: ChatMessageRecord) => boolean) =>
+  found(readMessages({ idChat }), (messages) => isDone(findMessage(messages, idMensajeChat)));
+
+export const deleteChatMessage = (which: OneMessage, { quiet }: Pick<CallOptions<unknown>, 'quiet'> = {}) =>
   saveOnServer('chats_deleteMensajeDeConversacion', which, {
     store: () => actions.CHATS_DELETE_MESSAGE({ ...which, texto: t('MVL_mensaje_eliminado') }),
+    lookUp: foundMessage(which, (held) => !held || !!held.fechaEliminado),
+    quiet,
   });
 
 export const reactionToMessage =
@@ -56,8 +71,20 @@ export const reactionToMessage =
     const before = findMessage(chats.messages[which.idChat], which.idMensajeChat)?.reacciones?.[String(idPersona)];
     return dispatch(
       optimistically(
-        { key: `reaction:${which.idMensajeChat}`, show: react(reaccion), undo: react(before?.reaccion) },
-        saveOnServer('chats_reaccionar_a_mensaje', { ...which, reaccion }, { analytics: true }),
+        {
+          key: `reaction:${which.idMensajeChat}`,
+          show: react(reaccion),
+          undo: react(before?.reaccion),
+          keepPushed: ['CHATS_REACTION_MESSAGE_CHAT_SUCCESS'],
+        },
+        saveOnServer(
+          'chats_reaccionar_a_mensaje',
+          { ...which, reaccion },
+          {
+            analytics: true,
+            lookUp: foundMessage(which, (held) => held?.reacciones?.[String(idPersona)]?.reaccion === reaccion),
+          },
+        ),
       ),
     );
   };

@@ -7,8 +7,7 @@ import { demoChats } from '../../../../sandbox/features/chats/demoChats';
 import { chatById } from '../../../../sandbox/features/chats/model';
 import { getChatsFromPerson } from './chats';
 import { getMessagesConversation } from './messages';
-import { resumeOutbox, retryMessage, sendText } from './outbox';
-import { discardMessage } from './outboxEntries';
+import { discardMessage, resumeOutbox, retryMessage, sendText } from './outbox';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -72,7 +71,7 @@ test.each(['cut', 'loseAnswer'] as const)(
 
     const second = createAppStore();
     await second.dispatch(resumeOutbox());
-    expect([waiting(second), onServer()]).toEqual([[], ['Llego tarde']]);
+    await expect.poll(() => [waiting(second), onServer()]).toEqual([[], ['Llego tarde']]);
     await createAppStore().dispatch(resumeOutbox());
     expect(onServer()).toHaveLength(1);
   },
@@ -102,7 +101,7 @@ test('a refused message outlasts loads, holds nothing up, and leaves again only 
   expect(onServer()).toEqual(['tres']);
 
   const [one = '', two = ''] = waiting(store).map(({ message }) => message.idMensajeChat);
-  store.dispatch(discardMessage(two));
+  await store.dispatch(discardMessage(two));
   await store.dispatch(retryMessage(one));
   await store.dispatch(resumeOutbox());
   expect([waiting(store), onServer()]).toEqual([[], ['tres', 'uno']]);
@@ -134,4 +133,50 @@ test('the echo confirms a message whose answer is held', async () => {
   expect(await send(store, 'ok')).toMatchObject({ ok: true });
   expect([waiting(store), listed(store)]).toEqual([[], ['ok']]);
   release();
+});
+
+test.each([
+  ['a gateway', false],
+  ['the connection', true],
+])('a message arrives once when %s gives up before the server', { timeout: 30_000 }, async (_, breaks) => {
+  const store = await open();
+  sandbox.mutePushes();
+  sandbox.giveUp(SEND, { times: 1, breaks, work: 3000 });
+  for (const text of ['ok', 'ok', 'fin']) void send(store, text);
+  await expect.poll(() => waiting(store), { timeout: 25_000 }).toEqual([]);
+  expect(onServer()).toEqual(['ok', 'ok', 'fin']);
+});
+
+test('15 messages arrive once, in order and soon while three in ten chat requests fail', {
+  timeout: 60_000,
+}, async () => {
+  const store = await open();
+  sandbox.mutePushes();
+  const methods = [SEND, 'chats_getMensajesDeConversacion'];
+  const calls = () => methods.flatMap((method) => sandbox.calls(method)).length;
+  const start = calls();
+  const each = (place: number) => ({ when: () => (calls() - start) % 10 === place });
+  for (const method of methods) {
+    sandbox.cut(method, each(1));
+    sandbox.loseAnswer(method, each(4));
+    sandbox.cut(method, each(8));
+  }
+  const texts = Array.from({ length: 15 }, (_, index) => (index % 3 ? 'ok' : `mensaje ${index}`));
+  for (const text of texts) void send(store, text);
+  await expect.poll(() => waiting(store), { timeout: 30_000 }).toEqual([]);
+  expect(onServer()).toEqual(texts);
+});
+
+test('a discarded message that arrives all the same is deleted, and no other with its words', async () => {
+  const store = await open();
+  sandbox.mutePushes();
+  sandbox.giveUp(SEND, { times: 1 });
+  sandbox.cut('chats_deleteMensajeDeConversacion', { times: 1 });
+  await send(store, 'ok');
+  await store.dispatch(discardMessage(waiting(store)[0]?.message.idMensajeChat ?? ''));
+  await send(store, 'ok');
+  await expect.poll(() => waiting(store), { timeout: 10_000 }).toEqual([]);
+  const { messages } = chatById(sandbox.world, demoChats.pair);
+  expect(messages.slice(SEEDED).filter(({ deletedAt }) => !deletedAt)).toHaveLength(1);
+  expect(messages).toHaveLength(SEEDED + 2);
 });

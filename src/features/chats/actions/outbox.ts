@@ -15,12 +15,13 @@ import { generateTransactionID } from '@/service/pendingRequests';
 import { type Failure, NETWORK_ERROR } from '@/service/ServiceFailure';
 import { chatType, getEntornoChat, messageType } from '../ChatUtils';
 import type { ChatMessageRecord, NewMessage, OutboxEntry, QuotedMessage } from '../records';
-import { type ChatAddress, getMessagesConversation } from './messages';
+import { type ChatAddress, deleteChatMessage, getMessagesConversation } from './messages';
 import {
   changeEntry,
   confirmEntry,
   entriesOf,
   findEntry,
+  forgetEntry,
   localIdOf,
   newestKnown,
   putEntry,
@@ -31,7 +32,11 @@ import {
 // leave one after another. The server takes a repeated send for a new message, so none is repeated unseen.
 
 export const SEND_DELAY_MS = 500;
-const RETRY_DELAYS_MS = [250, 1000, 3000, 10_000, 30_000];
+/** A bad network gets several quick tries; a server in trouble is soon left alone. */
+const RETRY_DELAYS_MS = [250, 250, 500, 1000, 2000, 5000, 10_000, 30_000];
+const LOOK_AGAIN_MS = 2000;
+/** How long the server may be at work on a message after the connection has ended. */
+const LONGEST_WORK_MS = 10_000;
 
 type Line = { running?: Promise<void>; failures: number; cancelRetry?: () => void };
 
@@ -58,23 +63,40 @@ function sender({ user }: RootState): PersonRecord {
 const isFinal = (failure: Failure) => failure.kind === 'refused' && !isInvalidTokenError(failure);
 const isSilence = ({ kind }: Failure) => kind === 'noAnswer';
 
+/**
+ * A gateway that gives up, or a connection that breaks, doesn't stop the server's work. One that breaks at once has
+ * hardly reached it; the longer the call had been out, the likelier that the server is at work, and slow.
+ */
+function workAfter({ status, brokeAfter = LONGEST_WORK_MS }: Failure) {
+  if (status !== undefined) return status === 504 ? LONGEST_WORK_MS : 0;
+  return Math.min(LONGEST_WORK_MS, 30 * brokeAfter);
+}
+
+/** For how long the copy of an earlier try may still turn up. Somebody may have set the clock back meanwhile. */
+function awaitedFor({ awaitedUntil = 0 }: OutboxEntry) {
+  const left = awaitedUntil - Date.now();
+  return left <= LONGEST_WORK_MS ? Math.max(0, left) : 0;
+}
+
+const UNSURE: Outcome<never> = { ok: false, failure: { kind: 'noAnswer', text: NETWORK_ERROR } };
+
 const attempt =
   (entry: OutboxEntry): ServerAction =>
   async (dispatch, getState) => {
-    const { params, transactionID } = entry;
+    const { params, transactionID, attempted } = entry;
     const localId = localIdOf(entry);
     const isSettled = (state: RootState) => !findEntry(state, localId);
     // A repetition looks for the earlier try. A first try must know where the chat ends, or an earlier message
     // with the same words could later pass for its copy.
-    if (entry.attempted || !getState().chats.messages[params.idChat]) {
+    if (attempted || !getState().chats.messages[params.idChat]) {
       const loaded = await dispatch(getMessagesConversation(params, { quiet: true }));
       // Where the chat is refused, a first try still leaves: its own refusal tells the person why.
-      const mayLeave = loaded.ok || (!entry.attempted && isFinal(loaded.failure));
+      const mayLeave = loaded.ok || (!attempted && isFinal(loaded.failure));
       if (!mayLeave || isSettled(getState())) return loaded;
     }
-    if (!entry.attempted) {
-      dispatch(changeEntry(localId, { attempted: true, after: newestKnown(getState(), params.idChat) ?? entry.after }));
-    }
+    if (awaitedFor(entry)) return UNSURE;
+    const after = attempted ? entry.after : (newestKnown(getState(), params.idChat) ?? entry.after);
+    dispatch(changeEntry(localId, { attempted: true, after, awaitedUntil: Date.now() + LONGEST_WORK_MS }));
     const sent = dispatch(
       callServer(
         'chats_nuevoMensajeDeConversacion',
@@ -87,23 +109,53 @@ const attempt =
       ),
     );
     // An echo is as good as the answer, which may take a minute to get lost.
-    return Promise.race([sent, whenState(isSettled).then(() => DONE)]);
+    const outcome = await Promise.race([sent, whenState(isSettled).then(() => DONE)]);
+    if (!outcome.ok && outcome.failure.kind !== 'cancelled') {
+      const { failure } = outcome;
+      const isUnsure = isSilence(failure) && !failure.neverLeft;
+      dispatch(changeEntry(localId, { attempted: isUnsure, awaitedUntil: Date.now() + workAfter(failure) }));
+    }
+    return outcome;
+  };
+
+/** Deletes the copy of a discarded message, or waits until none can turn up any more. */
+const withdraw =
+  (entry: OutboxEntry): ServerAction =>
+  async (dispatch, getState) => {
+    const { idChat } = entry.params;
+    const localId = localIdOf(entry);
+    const looked = entry.arrivedAs ? DONE : await dispatch(getMessagesConversation(entry.params, { quiet: true }));
+    const idMensajeChat = findEntry(getState(), localId)?.arrivedAs;
+    if (looked.ok && !idMensajeChat && awaitedFor(entry)) return UNSURE;
+    const outcome = idMensajeChat
+      ? await dispatch(deleteChatMessage({ idChat, idMensajeChat }, { quiet: isSilence }))
+      : looked;
+    if (outcome.ok || isFinal(outcome.failure)) dispatch(forgetEntry(localId));
+    return outcome;
   };
 
 const drain =
   (idChat: string, line: Line): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const sameSession = watchSession();
-    const next = () =>
-      sameSession() ? entriesOf(getState(), idChat).find(({ failure }) => failure !== 'refused') : undefined;
+    const next = () => {
+      const entries = sameSession() ? entriesOf(getState(), idChat).filter(({ failure }) => failure !== 'refused') : [];
+      return entries.find(({ discarded }) => !discarded) ?? entries[0];
+    };
     for (let entry = next(); entry; entry = next()) {
-      const outcome = await dispatch(attempt(entry));
+      const outcome = await dispatch(entry.discarded ? withdraw(entry) : attempt(entry));
       if (!sameSession()) return;
-      if (!findEntry(getState(), localIdOf(entry))) line.failures = 0;
-      else if (!outcome.ok && isFinal(outcome.failure)) dispatch(changeEntry(localIdOf(entry), { failure: 'refused' }));
+      const left = findEntry(getState(), localIdOf(entry));
+      if (!left) line.failures = 0;
+      else if (left.discarded && !entry.discarded) continue;
+      else if (!outcome.ok && isFinal(outcome.failure)) dispatch(changeEntry(localIdOf(left), { failure: 'refused' }));
       else {
-        dispatch(changeEntry(localIdOf(entry), { failure: 'unanswered' }));
-        const delay = RETRY_DELAYS_MS[Math.min(line.failures++, RETRY_DELAYS_MS.length - 1)] ?? 0;
+        const delay =
+          outcome === UNSURE
+            ? Math.min(LOOK_AGAIN_MS, awaitedFor(left))
+            : (RETRY_DELAYS_MS[Math.min(line.failures++, RETRY_DELAYS_MS.length - 1)] ?? 0);
+        // One call that got lost is made good before anybody could have read of it.
+        if (line.failures > 1) dispatch(changeEntry(localIdOf(left), { failure: 'unanswered' }));
         line.cancelRetry = sessionTimeout(() => void dispatch(flush(idChat)), delay);
         break;
       }
@@ -139,6 +191,16 @@ export const retryMessage =
     const entry = findEntry(getState(), localId);
     dispatch(changeEntry(localId, { failure: undefined }));
     if (entry) await dispatch(flush(entry.params.idChat));
+  };
+
+/** The server may have the message although no answer said so. */
+export const discardMessage =
+  (localId: string): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const entry = findEntry(getState(), localId);
+    if (!entry?.attempted) return dispatch(forgetEntry(localId));
+    dispatch(changeEntry(localId, { discarded: true, failure: undefined }));
+    await dispatch(flush(entry.params.idChat));
   };
 
 export function generateFakeMessage({ idChat, texto, tipo }: NewMessage, persona: PersonRecord): ChatMessageRecord {

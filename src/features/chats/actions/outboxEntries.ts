@@ -49,7 +49,7 @@ export const restoreEntries =
     }
   };
 
-export const discardMessage =
+export const forgetEntry =
   (localId: string): Thunk =>
   (dispatch, getState) => {
     const entry = findEntry(getState(), localId);
@@ -63,6 +63,7 @@ export const confirmEntry =
   (dispatch, getState) => {
     const entry = findEntry(getState(), localId);
     if (!entry) return;
+    if (entry.discarded) return dispatch(changeEntry(localId, { arrivedAs: idMessageChat }));
     const { idChat } = entry.params;
     stored.remove(authorOf(entry), localId);
     const preview = getLinkPreviewData(localId);
@@ -91,7 +92,10 @@ export const claimEcho =
     if (entry) dispatch(confirmEntry(localIdOf(entry), message.idMensajeChat));
   };
 
-function candidatesFor({ after, message }: OutboxEntry, messages: ChatMessageRecord[]) {
+function candidatesFor(entry: OutboxEntry, messages: ChatMessageRecord[]) {
+  const { after, message, discarded, awaitedUntil = 0 } = entry;
+  // The same words sent later from another device must not be deleted for those that were discarded.
+  if (discarded) messages = messages.filter(({ fechaHoraMS = 0 }) => fechaHoraMS <= awaitedUntil + CLOCK_SLACK_MS);
   const place = messages.findIndex(({ idMensajeChat }) => sameId(idMensajeChat, after));
   if (place >= 0) return messages.slice(place + 1);
   const earliest = (message.fechaHoraMS ?? 0) - CLOCK_SLACK_MS;

@@ -5,6 +5,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { IconButton } from '@/components/ui/controls/IconButton';
 import { useDismissKey } from '@/components/ui/gestures/useDismissKey';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { NotSent } from '@/components/ui/progress/NotSent';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
@@ -142,7 +143,9 @@ export function ConversationFooter({
         <NotSent
           text={`${t(note.type === 'video' ? 'MSG_video_mensaje' : 'MSG_audio')}: ${t('MVL_no_enviado')}`}
           retry={sendNote}
-          discard={dropNote}
+          discard={async () => {
+            if (await confirmDeletion(t('MSG_eliminar_mensaje'))) dropNote();
+          }}
         />
       )}
       <ReplyStrip>

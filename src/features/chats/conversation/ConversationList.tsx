@@ -38,7 +38,7 @@ export function ConversationList({
   const unsent = useAppSelector(
     (state) =>
       entriesOf(state, idChat)
-        .map(({ message }) => message)
+        .flatMap(({ message, discarded }) => (discarded ? [] : message))
         .reverse(),
     shallowEqual,
   );

@@ -1,8 +1,9 @@
+import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { NotSent } from '@/components/ui/progress/NotSent';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { retryMessage } from '../actions/outbox';
-import { discardMessage, findEntry } from '../actions/outboxEntries';
+import { discardMessage, retryMessage } from '../actions/outbox';
+import { findEntry } from '../actions/outboxEntries';
 
 /** Under a message of the outbox, once a try has failed. */
 export function UnsentNotice({ localId }: { localId: string }) {
@@ -13,7 +14,9 @@ export function UnsentNotice({ localId }: { localId: string }) {
       <NotSent
         text={t('MVL_no_enviado')}
         retry={() => dispatch(retryMessage(localId))}
-        discard={() => dispatch(discardMessage(localId))}
+        discard={async () => {
+          if (await confirmDeletion(t('MSG_eliminar_mensaje'))) await dispatch(discardMessage(localId));
+        }}
       />
     )
   );
