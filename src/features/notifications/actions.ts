@@ -140,18 +140,28 @@ export const deleteNotification =
     return outcome;
   };
 
-/** For an answer: a request that has been settled is no longer new. */
-export const foundSettled = (idTipoNotificaciones: number, { idNotificacion }: NotificationRecord) =>
-  found(
-    callServer<{ arrayNotificaciones?: NotificationRecord[] } | null>(ALL, {
+/** Reads a request again, which may have been answered on another device. */
+export const renewNotification = ({ idNotificacion, tipoNotificaciones }: NotificationRecord) =>
+  callServer(
+    ALL,
+    {
       ...ANY,
-      idTipoNotificaciones,
-      soloNoLeidas: 1,
+      idTipoNotificaciones: tipoNotificaciones?.idTipoNotificaciones,
+      soloNoLeidas: 0,
       idNotificacionOffset: '',
       numNotificaciones: 100,
-    }),
-    (data) => (data?.arrayNotificaciones?.some((held) => sameId(held.idNotificacion, idNotificacion)) ? false : null),
+    },
+    {
+      pick: (data?: { arrayNotificaciones?: NotificationRecord[] }) =>
+        data?.arrayNotificaciones?.find((held) => sameId(held.idNotificacion, idNotificacion)),
+      store: (held) => (held && !held.nueva ? checkNotification(held) : undefined),
+      quiet: true,
+    },
   );
+
+/** For an answer: a request that has been settled is no longer new. */
+export const foundSettled = (notification: NotificationRecord) =>
+  found(renewNotification(notification), (held) => (held && !held.nueva ? null : undefined));
 
 const answerNewChat =
   (method: string) =>

@@ -19,6 +19,8 @@ it.each([
   [{ category: 5, body: 'Hola' }, 'quelva-default', { body: 'Hola', data: { category: '5' } }],
   [{ category: '14', notifee_options: { body: 'Hola' } }, 'quelva-default', { body: 'Hola' }],
   [{ category: 43, body: '{"nombre":"Pausa"}', chat: { idTipoChat: 2 } }, 'group-quelva-chat', { body: 'Pausa' }],
+  [{ category: 14, body: '{"titulo":"","texto":"Roble"}' }, 'private-quelva-chat', { body: 'Roble' }],
+  [{ category: 14, body: '{ya}' }, 'private-quelva-chat', { body: '{ya}' }],
   [
     { category: 14, body: 'Hola', chat: { idChat: 7, idTipoChat: 1 } },
     'private-quelva-chat',

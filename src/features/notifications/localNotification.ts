@@ -2,6 +2,7 @@ import type { PersonRecord, PersonState } from '@/core/records';
 import { getStore } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { decodeEntities, getTextWithoutHTML, readPlainText } from '@/core/utils/textWithoutHtml';
+import { getNotebookPageFormChatMessage } from '@/features/notebooks/NotebookUtils';
 import { t } from '@/i18n';
 import { type Notice, type NoticeMessage, notices, type ShownNotice } from '@/platform/notices';
 import { CHANNELS } from './channels';
@@ -35,7 +36,7 @@ type PushNews = { data: PushPayloadRecord; isInBackground: true };
 /** A message, a reaction, and a message that cannot be answered. */
 const CHAT_CATEGORIES: unknown[] = [14, 43, '14_no_reply'];
 const [PRIVATE_CHAT, GROUP_CHAT] = [1, 2];
-const TIMER_MESSAGE = 7;
+const [NOTE_MESSAGE, TIMER_MESSAGE] = [6, 7];
 /** Indisposed, and in digital disconnection. */
 const UNDISTURBED: unknown[] = [1, 5];
 /** Android shows no more than these of a conversation. */
@@ -65,6 +66,18 @@ function timerName(json: string | undefined): string {
   }
 }
 
+/** Its title, else its text. A text that is no note stays as it is. */
+function noteName(content: string | undefined): string {
+  const { title, text } = getNotebookPageFormChatMessage(content);
+  return getTextWithoutHTML(title) || getTextWithoutHTML(text);
+}
+
+function messageText({ tipo, texto }: ChatNews['message'], textoPlano: ChatNews['textoPlano']): string {
+  if (Number(tipo) === TIMER_MESSAGE) return timerName(texto);
+  if (Number(tipo) === NOTE_MESSAGE) return noteName(texto);
+  return readPlainText(textoPlano) || getTextWithoutHTML(texto);
+}
+
 type ChatContent = Pick<Notice, 'title' | 'body'> & {
   chat: Chat;
   persona?: PersonRecord;
@@ -89,10 +102,9 @@ async function chatNotice({ chat, persona, fichero, title, body, data, canReply 
 }
 
 function fromChat({ chat, message, textoPlano }: ChatNews, isMessage: boolean) {
-  const { persona, fichero, texto } = message;
+  const { persona, fichero } = message;
   const isGroup = chat.idTipoChat === GROUP_CHAT;
-  const text =
-    Number(message.tipo) === TIMER_MESSAGE ? timerName(texto) : readPlainText(textoPlano) || getTextWithoutHTML(texto);
+  const text = messageText(message, textoPlano);
   return chatNotice({
     chat,
     persona,
@@ -142,7 +154,7 @@ function fromPush(payload: PushPayloadRecord): Notice | Promise<Notice> {
     persona,
     fichero,
     title,
-    body: body.startsWith('{') && body.endsWith('}') ? timerName(body) : readPlainText(body),
+    body: body.startsWith('{') && body.endsWith('}') ? timerName(body) || noteName(body) : readPlainText(body),
     data: { groupName: chat.nombre, idPersona: payload.data?.idPersona, messageId },
     canReply: category === notificationsType.chat,
   });

@@ -1,14 +1,19 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
 import { vi } from 'vitest';
-import { getAllNotifications } from './actions';
-import { answersOf } from './list/answers';
+import { acceptEventInvitation } from '@/features/nets/actions/invitations';
+import type { ServerAction } from '@/service/callServer';
+import { foundSettled, getAllNotifications } from './actions';
+import { answersOf, ofEvent } from './list/answers';
+import type { NotificationRecord } from './records';
 
 vi.mock('@/components/ui/overlays/confirm', () => ({ confirm: async () => true }));
 
 const app = await appOnSandbox();
 
-const answer = (method: string, idTipoNotificaciones: number, kind: 'accept' | 'reject'): LostAnswer => {
+type Press = (record: NotificationRecord) => ServerAction | undefined;
+
+const answer = (method: string, idTipoNotificaciones: number, kind: 'accept' | 'reject' | Press): LostAnswer => {
   const filter = { idTipoNotificaciones, soloNoLeidas: true };
   return {
     method,
@@ -16,9 +21,10 @@ const answer = (method: string, idTipoNotificaciones: number, kind: 'accept' | '
     open: () => [getAllNotifications({ stillWanted: () => true }, filter)],
     press({ notifications: { listed, allNotifications } }) {
       const record = listed[allNotifications?.[0] ?? ''];
-      const send = record && answersOf(record)?.[kind];
+      const send =
+        record && (typeof kind === 'function' ? kind(record) : answersOf(record)?.[kind](record, 'De acuerdo'));
       if (!send) throw new Error(`Nothing of type ${idTipoNotificaciones} to answer`);
-      return send(record, 'De acuerdo');
+      return send;
     },
     async held() {
       const params = { ...filter, fechaDesde: '', fechaHasta: '', idNotificacionOffset: '', numNotificaciones: 100 };
@@ -38,6 +44,10 @@ testLostAnswers(app, [
   answer('invitaciones_rechazarInvitacionARed', 1, 'reject'),
   answer('invitaciones_aceptarTraspasoRed', 15, 'accept'),
   answer('invitaciones_rechazarTraspasoRed', 15, 'reject'),
+  // The first of its two calls only names the events that collide.
+  answer('calendar_aceptarInvitacionAEvento', 29, (record) =>
+    acceptEventInvitation({ ...ofEvent(record), ignorarComprobacion: true }, foundSettled(record)),
+  ),
   answer('calendar_rechazarInvitacionAEvento', 29, 'reject'),
   answer('reuniones_aceptarInvitacion', 37, 'accept'),
   answer('reuniones_rechazarInvitacion', 37, 'reject'),

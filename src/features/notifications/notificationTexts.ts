@@ -57,9 +57,13 @@ export function getTextTypeNotification(notification: NotificationRecord): strin
   return deed ? `${sender} ${deed} ${notification.red?.nombre ?? ''}` : decodeEntities(notification.texto);
 }
 
-const UNITS: Partial<Record<string, [one: TextKey, several: TextKey]>> = {
+const MINUTES = ['MSG_minuto', 'MSG_duracion_minutos__TAREAS'] as const;
+
+/** A minute is an "m" in some alarms and an "M" in others. */
+const UNITS: Partial<Record<string, readonly [one: TextKey, several: TextKey]>> = {
   H: ['MSG_hora', 'MSG_duracion_horas__TAREAS'],
-  m: ['MSG_minuto', 'MSG_duracion_minutos__TAREAS'],
+  m: MINUTES,
+  M: MINUTES,
   D: ['MSG_dia', 'MSG_duracion_dias__TAREAS'],
 };
 

@@ -150,6 +150,15 @@ test.each([
   expect((await pending(store, type)).record?.idNotificacion).not.toBe(record.idNotificacion);
 });
 
+test('a request that was accepted on another device shows that after a refused press', async () => {
+  const store = await quietly('manager');
+  const { record, now } = await pending(store, 51);
+  await sandbox.callAs('manager', 'chats_aceptarNuevoChat', { idChat: record.id });
+  vi.mocked(confirm).mockResolvedValue(true);
+  await store.dispatch(answersOf(record)?.reject(record, '') ?? { type: 'RESET' });
+  expect(now()).toMatchObject({ nueva: false, estado: 'ACEPTADA' });
+});
+
 const chatNews = (idTipoChat: number, idMensajeChat: number, more = {}) =>
   ({
     type: 'chat',
@@ -199,6 +208,17 @@ test('the notice of a message has its words and lines, and no markup', async () 
 });
 
 test.each([
+  ['{"titulo":"Visita","texto":"<p>Jueves</p>","color":"pink"}', 'Visita'],
+  ['{"titulo":"","texto":"<ul><li>Piedra</li></ul>"}', 'Piedra'],
+  ["<span class='titulo'><b>Acabados</b></span></br></br>Roble", 'Acabados'],
+])('the notice of the shared note %s', async (texto, body) => {
+  await quietly('regular');
+  const news = chatNews(1, 1, { tipo: 6, texto });
+  await showLocalPushNotification({ ...news, data: { ...news.data, textoPlano: texto } });
+  expect(shown()).toMatchObject([{ body }]);
+});
+
+test.each([
   [
     '<STRONG>a <b>b</b></STRONG><br><i>c',
     [
@@ -221,6 +241,8 @@ test.each([
 test.each([
   [{ cantidad: 1, unidad: 'H', accion: 'TELEFONO' }, '1 hour before (Quelva Phone )'],
   [{ cantidad: 2, unidad: 'D', accion: 'DISPLAY' }, '2 days before (Message )'],
+  [{ cantidad: 5, unidad: 'M', accion: 'DISPLAY' }, '5 minutes before (Message )'],
+  [{ cantidad: 1, unidad: 'm', accion: 'DISPLAY' }, '1 minute before (Message )'],
   [{ cantidad: 3, unidad: '?', accion: '?' }, '3  ( )'],
 ])('the alarm %j', (alarm, text) => {
   expect(generateEventCalendarNotificationAlert(alarm)).toBe(text);

@@ -21,6 +21,7 @@ import {
   foundSettled,
   getNotifications,
   rejectNewChat,
+  renewNotification,
 } from '../actions';
 import { notificationsType as types } from '../NotificationUtils';
 import { generateEventCalendarNotificationAlert, typeOf } from '../notificationTexts';
@@ -36,11 +37,14 @@ const settles =
   (send: Send, estado?: NotificationAnswer, open?: (notification: NotificationRecord) => ServerAction): Answer =>
   (notification, reason) =>
   async (dispatch) => {
-    const outcome = await dispatch(send(notification, reason, foundSettled(typeOf(notification), notification)));
+    const outcome = await dispatch(send(notification, reason, foundSettled(notification)));
+    // What was answered on another device meanwhile is refused here.
+    if (isRefusal(outcome)) await dispatch(renewNotification(notification));
+    else if (!outcome.ok) return outcome;
+    void dispatch(getNotifications());
     if (!outcome.ok) return outcome;
     const answered = { ...notification, nueva: false, estado };
     dispatch(checkNotification(answered));
-    void dispatch(getNotifications());
     return open ? dispatch(open(answered)) : outcome;
   };
 
@@ -57,7 +61,7 @@ const acceptNet: Send =
 
 const listOf = (lines: (string | undefined)[]) => lines.map((line) => `- ${line ?? ''}\n`).join('');
 
-const ofEvent = (notification: NotificationRecord) => ({
+export const ofEvent = (notification: NotificationRecord) => ({
   id: notification.id,
   idNotificacion: notification.idNotificacion,
   idEvento: eventOf(notification).idEvento,
