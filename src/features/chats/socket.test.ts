@@ -56,6 +56,19 @@ test.each([
   expect(state().users[8]?.status).toBe(2);
 });
 
+const message = { idChat: 'a', idMensajeChat: '1', persona: { idPersona: 8 } };
+
+test.each([
+  ['message', () => push({ subtipo: 'mensaje', mensajeChat: message })],
+  ['disconnection', () => push({ mensaje: 'cambioEstado', idPersona: 8, estado: 0 }, manageCommandMessages)],
+])("a person's %s ends their writing", (_, happen) => {
+  store.dispatch(setRoute({ route: 'conversation' }));
+  push({ subtipo: 'cambioEstado', data: { idChat: 'a', idPersona: 8, estado: 'Escribiendo' } });
+  expect(state().users[8]?.writingInChat).toBe('a');
+  happen();
+  expect(state().users[8]?.writingInChat).toBeNull();
+});
+
 test.each([
   ['in a closed chat', 'home', {}, 1, 1],
   ['in a muted chat', 'home', { idChat: 'muted' }, 0, 0],
@@ -68,7 +81,7 @@ test.each([
   if (route !== 'home') store.dispatch(setCurrentChat({ idChat: 'a' }));
   // The conversation that was open before closes late.
   store.dispatch(clearStates({ idChat: 'muted' }));
-  const mensajeChat = { idChat: 'a', idMensajeChat: '1', persona: { idPersona: 8 }, ...fields };
+  const mensajeChat = { ...message, ...fields };
   for (const _ of [1, 2]) push({ subtipo: 'mensaje', mensajeChat });
   expect(state().numChatNotifications).toBe(counted);
   expect(showLocalPushNotification).toHaveBeenCalledTimes(notices);

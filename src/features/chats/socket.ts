@@ -2,7 +2,7 @@ import { appSlice } from '@/core/appSlice';
 import { goBack } from '@/core/navigation/navigation';
 import type { Flag, PersonRecord } from '@/core/records';
 import { onSessionEnd, sessionTimeout } from '@/core/sessionScope';
-import type { Dispatch, RootState } from '@/core/store/store';
+import type { Dispatch, RootState, Thunk } from '@/core/store/store';
 import { playSound } from '@/core/utils/playSound';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { getConnectedAudioRoomClients } from '@/features/meetings/actions';
@@ -89,6 +89,15 @@ function loseChat({ data: { idChat } }: About, state: RootState, dispatch: Dispa
   dispatch(removeChatSoon(idChat, REMOVAL_DELAY_MS));
 }
 
+/** Somebody whose app died while they were writing never says that they have stopped. */
+const endWriting =
+  (idPersona: Id | undefined, idChat?: Id): Thunk =>
+  (dispatch, getState) => {
+    const writing = getState().chats.users[String(idPersona)]?.writingInChat;
+    if (!idPersona || !writing || (idChat && !sameId(writing, idChat))) return;
+    dispatch(actions.CHATS_USER_STATUS_WRITTING({ idUser: idPersona, idChat: writing, isWritting: false }));
+  };
+
 function receiveMessage(
   pushed: SocketMessage<{ transactionID?: string } | undefined>,
   state: RootState,
@@ -108,6 +117,7 @@ function receiveMessage(
     void showLocalPushNotification({ type: 'chat', data, userState: state.user.user?.estado });
   }
   if (isNews && isOnScreen(state, idChat)) playSound({ url: 'sound_message_in' });
+  if (!message.control) dispatch(endWriting(message.persona?.idPersona, idChat));
   if (isOwn) dispatch(claimEcho(idChat, message, pushed.data?.transactionID));
   const counts = isNews && !sameId(state.chats.currentChatId, idChat);
   const unread = counts ? (findChat(state.chats.chats, idChat)?.numMensajesNoLeidos ?? 0) + 1 : 0;
@@ -219,6 +229,7 @@ export const manageCommandMessages = defineHandler(
   {
     cambioEstado({ idPersona, estado, enLinea }: SocketMessage, state, dispatch) {
       const { router, chats } = state;
+      if (!enLinea) dispatch(endWriting(idPersona));
       if (idPersona === undefined || isMe(state, idPersona) || !chats.chats) return;
       const change = { idUser: idPersona, status: Number(estado), inline: !!enLinea, lastConnection: Date.now() };
       if (router.routeName === 'chat') return batchPresence(change, dispatch);

@@ -8,7 +8,6 @@ import { AppColors } from '@/components/ui/theme';
 import { goBack, push } from '@/core/navigation/navigation';
 import type { Dispatch } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
-import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { copyCountdown, shareTimer } from '@/features/countdown/countdown';
 import { parseTimer } from '@/features/countdown/records';
 import { goToQuelvaMeeting } from '@/features/meetings/companionApps';
@@ -39,6 +38,7 @@ import {
   getEntornoChat,
   messageType,
 } from '../ChatUtils';
+import { prepareTextMessageChat } from '../messages/messageTexts';
 import { reactionsListIcons } from '../reactions';
 import type { ChatMessageRecord, ChatRecord } from '../records';
 import { goToAudioRoom, goToShare, pageFromNote, shortcutToNote } from './conversationActions';
@@ -136,7 +136,7 @@ export function messageOptions(
       ),
     tipo === messageType.text &&
       option('message-copy', t('MSG_copiar'), 'copy', () =>
-        copyText(getTextWithoutHTML(texto), t('MVL_mensaje_copiado')),
+        copyText(prepareTextMessageChat(message).parsedText, t('MVL_mensaje_copiado')),
       ),
     stored && canShareMessage(message) && option('message-share', t('MSG_compartir'), 'share', () => goToShare(stored)),
     canQuoteMessage(message) && option('message-quote', t('MSG_responder'), 'reply', () => setMessageToReply(message)),
