@@ -17,17 +17,8 @@ const USED = `timeline activityNote conversation-media calendar timelineMessages
 
 const OF_THE_MANAGER = /Casa del Lago|almendral\.example|Vista desde el lago|Reunión de equipo|Parte de obra/gi;
 
-type Fiber = { child?: Fiber; memoizedProps?: { store?: { getState(): object } }; stateNode: { current: Fiber } };
-
-/** The whole store, taken from the provider at the top of the tree. */
 const wholeState = (page: Page) =>
-  page.evaluate(() => {
-    const root = Object.entries(document.getElementById('root') ?? {}).find(([key]) => key.includes('reactContainer'));
-    let fiber: Fiber | undefined = (root?.[1] as Fiber | undefined)?.stateNode.current;
-    while (fiber && !fiber.memoizedProps?.store) fiber = fiber.child;
-    if (!fiber) throw new Error('No store was found');
-    return JSON.parse(JSON.stringify(fiber.memoizedProps?.store?.getState())) as Record<string, unknown>;
-  });
+  page.evaluate(() => JSON.parse(JSON.stringify(window.quelva.store.getState())) as Record<string, unknown>);
 
 /** But for the keychain's stand-in. */
 const plainStorage = (page: Page) =>

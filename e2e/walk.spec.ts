@@ -5,16 +5,21 @@ import type { Sandbox } from '../sandbox/server';
 import { type Stop, stops } from '../test/walk/stops';
 import { phone } from './support/browser';
 import { test as base, expect } from './support/fixtures';
-import { wipePhone } from './support/session';
-import { isServiceCall, spinners, walkTo } from './support/walk';
+import { createWalk, isServiceCall, spinners, type Walk } from './support/walk';
 
-/** A worker's rows share a page, wiped before each start: the app starts in it for less than half the work. */
-const test = base.extend<object, { walkersPage: Page }>({
+/** A worker's rows share a page, in which the app goes on running. After a failure Playwright takes a new worker. */
+const test = base.extend<object, { walkersPage: Page; walk: Walk }>({
   walkersPage: [async ({ browser }, use) => use(await browser.newPage(phone)), { scope: 'worker' }],
-  page: async ({ walkersPage, sandbox, pageErrors }, use) => {
+  walk: [
+    async ({ walkersPage, runningSandbox }, use) => use(createWalk(walkersPage, runningSandbox)),
+    { scope: 'worker' },
+  ],
+  // The walk resets it with each start of the app, whose session ends with that.
+  sandbox: ({ runningSandbox }, use) => use(runningSandbox),
+  page: async ({ walkersPage, walk, pageErrors }, use) => {
     const collect = (error: Error) => pageErrors.push(error);
     await use(walkersPage.on('pageerror', collect));
-    await wipePhone(walkersPage, sandbox);
+    await walk.leave();
     walkersPage.off('pageerror', collect);
   },
 });
@@ -43,10 +48,10 @@ async function expectCalm(page: Page, sandbox: Sandbox, server: string) {
   expect(failedToDraw, `parts that fail to draw, with ${server}`).toEqual([]);
 }
 
-async function walkUnkindly(page: Page, sandbox: Sandbox, stop: Stop, answer: keyof typeof ANSWERS) {
-  await wipePhone(page, sandbox);
-  sandbox.reset();
-  await walkTo(page, sandbox, stop, () =>
+type Visit = { page: Page; walk: Walk; sandbox: Sandbox; stop: Stop };
+
+async function walkUnkindly({ page, walk, sandbox, stop }: Visit, answer: keyof typeof ANSWERS) {
+  await walk.open(stop, () =>
     page.route('**', (route) => {
       const request = route.request();
       const answered = isServiceCall(request) && !['formatParams', REPORT].some((name) => request.url().endsWith(name));
@@ -63,15 +68,19 @@ async function walkUnkindly(page: Page, sandbox: Sandbox, stop: Stop, answer: ke
 /** `ODD=gaps` opens each row with careless answers only: some minutes more, so not in every run. */
 const oddity = oddities.find((name) => name === process.env.ODD);
 
-for (const stop of stops) {
-  test(`opens ${stop.name}`, async ({ page, sandbox }) => {
-    test.slow();
+// One person after the other, since each needs a start.
+for (const stop of stops.toSorted((a, b) => String(a.as).localeCompare(String(b.as)))) {
+  test(`opens ${stop.name}`, async ({ walk, page, sandbox }) => {
     if (oddity) {
-      await walkTo(page, sandbox, stop, async () => sandbox.oddRecords(oddity));
+      let lift = () => {};
+      await walk.open(stop, async () => {
+        lift = sandbox.oddRecords(oddity);
+      });
       await expectCalm(page, sandbox, oddity);
-      return expect(page.getByRole('button', { name: 'Volver a intentar' })).toHaveCount(0);
+      await expect(page.getByRole('button', { name: 'Volver a intentar' })).toHaveCount(0);
+      return lift();
     }
-    await walkTo(page, sandbox, stop);
+    await walk.open(stop);
     await expectCalm(page, sandbox, 'a sound server');
     expect(reports(sandbox), 'error reports').toEqual([]);
     expect(await page.evaluate(() => window.quelva.navigation.getStackRoutes().at(-1)?.name)).toBe(
@@ -84,10 +93,10 @@ for (const stop of stops) {
     const rightlyEmpty = await emptyStates(page);
     expect(sandbox.crashes()).toEqual([]);
 
-    await walkUnkindly(page, sandbox, stop, 'a 502');
+    await walkUnkindly({ page, walk, sandbox, stop }, 'a 502');
     const empty = (await emptyStates(page)).filter((text) => !rightlyEmpty.includes(text));
     expect(empty, 'a 502 that passes for an empty list').toEqual([]);
 
-    await walkUnkindly(page, sandbox, stop, 'null data');
+    await walkUnkindly({ page, walk, sandbox, stop }, 'null data');
   });
 }

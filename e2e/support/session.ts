@@ -10,15 +10,18 @@ async function openEmptyPage(page: Page, sandbox: Sandbox) {
   await page.goto(empty);
 }
 
+export async function wipeStorage(page: Page, sandbox: Sandbox, storageTypes: string) {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Storage.clearDataForOrigin', { origin: sandbox.url, storageTypes });
+  await devtools.detach();
+}
+
 /** Ends the app and wipes what it stored: as good as a new phone, and cheaper, since its code stays compiled. */
 export async function wipePhone(page: Page, sandbox: Sandbox) {
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   await openEmptyPage(page, sandbox);
   await page.evaluate(() => sessionStorage.clear());
-  const devtools = await page.context().newCDPSession(page);
-  const storageTypes = 'cookies,file_systems,indexeddb,local_storage';
-  await devtools.send('Storage.clearDataForOrigin', { origin: sandbox.url, storageTypes });
-  await devtools.detach();
+  await wipeStorage(page, sandbox, 'cookies,file_systems,indexeddb,local_storage');
 }
 
 /** Leaves on the device what a sign-in leaves there, but for the cached record. The app is not loaded. */

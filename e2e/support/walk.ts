@@ -1,9 +1,16 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page, Request } from '@playwright/test';
 import type { RouteName } from '@/core/navigation/params';
+import { traffic } from '../../sandbox/core/traffic';
 import type { Sandbox } from '../../sandbox/server';
-import { type Step, type Stop, stepsTo } from '../../test/walk/stops';
-import { storeSession } from './session';
+import { hasChanged, type Stop, stepsTo } from '../../test/walk/stops';
+import { storeSession, wipePhone, wipeStorage } from './session';
+
+declare global {
+  interface Window {
+    walkStart?: Start;
+  }
+}
 
 const FUNCTION = '__function__';
 
@@ -42,24 +49,86 @@ export function watchRequests(page: Page) {
   return { settle, stop: () => page.off('request', began).off('requestfinished', ended).off('requestfailed', ended) };
 }
 
-/** Starts the app anew and opens a row of the walks' table. `beforeLast` runs just before its own screen opens. */
-export async function walkTo(page: Page, sandbox: Sandbox, stop: Stop, beforeLast?: () => Promise<unknown>) {
-  const steps = await stepsTo(stop, sandbox);
-  if (stop.as !== 'nobody') await storeSession(page, sandbox, stop.as);
-  const requests = watchRequests(page);
-  await page.goto(sandbox.url);
-  await page.waitForFunction(() => window.quelva?.navigation?.getStackRoutes().some(({ name }) => name !== 'splash'));
-  await requests.settle(200);
-  const open = async ({ route, params }: Step) => {
-    await openRoute(page, route, params);
-    await requests.settle(600);
-  };
-  for (const step of steps) {
-    if (step === steps.at(-1)) await beforeLast?.();
-    await open(step);
-  }
-  requests.stop();
+type Start = { state: object; disk: object; base: string };
+
+/** Notes in the page itself where the started app stands, and tells its first screen. */
+const noteStart = (page: Page) =>
+  page.evaluate(() => {
+    const { store, navigation } = window.quelva;
+    const base = navigation.getStackRoutes()[0]?.name ?? '';
+    window.walkStart = { state: store.getState(), disk: { ...localStorage }, base };
+    return base;
+  });
+
+/** Puts back the screens, the store and the disk as they were then, and tells whether nothing else stays open. */
+async function returnToStart(page: Page, sandbox: Sandbox) {
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await wipeStorage(page, sandbox, 'cookies,file_systems,indexeddb');
+  return page.evaluate(async () => {
+    const { store, navigation } = window.quelva;
+    const { state, disk, base } = window.walkStart as Start;
+    navigation.closeAllBut([base as never]);
+    store.returnTo(state as never);
+    localStorage.clear();
+    Object.assign(localStorage, disk);
+    await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+    const routes = navigation.getStackRoutes().map(({ name }) => name);
+    return routes.join() === base && !document.querySelector('[role=dialog], [role=alertdialog]');
+  });
 }
+
+/**
+ * Opens rows of the walks' table one after another in one running app. After each, the app is put back to where it was
+ * after its start, so no screen finds what another has loaded. It starts anew for another person, and after a row that
+ * leaves an alert open or a change on the server.
+ */
+export function createWalk(page: Page, sandbox: Sandbox) {
+  const { settle } = watchRequests(page);
+  let started: { who: Stop['as']; base: string } | undefined;
+  let rowIsOpen = false;
+
+  async function start(who: Stop['as']) {
+    started = undefined;
+    await wipePhone(page, sandbox);
+    sandbox.reset();
+    if (who !== 'nobody') await storeSession(page, sandbox, who);
+    await page.goto(sandbox.url);
+    await page.waitForFunction(() => window.quelva?.navigation?.getStackRoutes().some(({ name }) => name !== 'splash'));
+    await settle(600);
+    // What the home still waits for would never come once the app has been put back.
+    await spinners(page)
+      .first()
+      .waitFor({ state: 'hidden', timeout: 10_000 })
+      .catch(() => {});
+    started = { who, base: await noteStart(page) };
+  }
+
+  async function leave() {
+    if (rowIsOpen && (hasChanged(sandbox) || !(await returnToStart(page, sandbox)))) started = undefined;
+    rowIsOpen = false;
+  }
+
+  /** `beforeLast` runs just before the row's own screen opens, after those under it. */
+  async function open(stop: Stop, beforeLast?: () => Promise<unknown>) {
+    await leave();
+    if (started?.who !== stop.as || started.base === stop.route) await start(stop.as);
+    traffic(sandbox.world).calls.splice(0);
+    rowIsOpen = true;
+    const steps = await stepsTo(stop, sandbox);
+    for (const step of steps) {
+      if (step === steps.at(-1)) await beforeLast?.();
+      await openRoute(page, step.route, step.params);
+      await settle(600);
+    }
+  }
+
+  return { open, leave };
+}
+
+export type Walk = ReturnType<typeof createWalk>;
+
+/** Starts the app for a single row. */
+export const walkTo = (page: Page, sandbox: Sandbox, stop: Stop) => createWalk(page, sandbox).open(stop);
 
 /** Progress bars that tell how far something is are content; these only say "wait". */
 export const spinners = (page: Page) =>

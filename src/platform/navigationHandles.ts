@@ -1,6 +1,7 @@
 export type NavigationHandles = {
   push(...destination: never): void;
   resetTo(...destination: never): void;
+  closeAllBut(names: readonly never[]): void;
   goBack(): void;
   getStackRoutes(): readonly { name: string }[];
 };

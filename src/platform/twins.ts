@@ -18,6 +18,7 @@ import type { QrCameraTwin } from './QrCamera.web';
 import type { ReceivedSharesTwin } from './receivedShares.web';
 import type { ShareTwin } from './share.web';
 import type { SpeechTwin } from './speech.web';
+import type { StoreHandles } from './storeHandles';
 
 /** What the browser's stand-ins for the phone let a test read and steer, as `window.quelva`. */
 export interface Twins {
@@ -40,6 +41,7 @@ export interface Twins {
   qrCamera: QrCameraTwin;
   share: ShareTwin;
   speech: SpeechTwin;
+  store: StoreHandles;
   system: SystemTwin;
 }
 

@@ -4,6 +4,7 @@ import type { ComponentType } from 'react';
 import { AppRegistry } from 'react-native';
 import { screens } from '@/app/navigation/screens';
 import { Providers } from '@/app/Providers';
+import { returnTo } from '@/app/store/createStore';
 import * as navigation from '@/core/navigation/navigation';
 import { getStore } from '@/core/store/store';
 import { uploadFile } from '@/features/files/actions/uploads';
@@ -32,6 +33,7 @@ const handles = () => ({
   navigation,
   screens,
   getStore,
+  returnTo,
   files,
   imagePicker,
   uploadFile,

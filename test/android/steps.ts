@@ -6,7 +6,7 @@ export const until = (holds: () => unknown) => vi.waitUntil(holds, { timeout: 30
 
 const isControl = ({ props }: View) => props.accessible && props.focusable && !props.accessibilityState?.disabled;
 
-const PRESSES = Number(process.env.QUELVA_WALK_PRESSES ?? 0);
+export const PRESSES = Number(process.env.QUELVA_WALK_PRESSES ?? 0);
 
 /** The rows of a list differ in their words only, so a few of them stand for all. */
 const ALIKE = 3;

@@ -83,3 +83,6 @@ export async function stepsTo(stop: Stop, sandbox: Sandbox, who = stop.as): Prom
   const before = under ? await stepsTo(under, sandbox, who) : [];
   return [...before, { route: stop.route, params: await stop.params?.({ sandbox, ask }) }];
 }
+
+/** Whether a screen has changed on the server what the next one may show. */
+export const hasChanged = (sandbox: Sandbox) => sandbox.calls().some(({ method }) => /_(add|set|visitar)/.test(method));

@@ -3,7 +3,7 @@ import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@
 import { type ComponentType, memo } from 'react';
 import { routeOptions } from '@/components/ui/headers/routeOptions';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { getStackRoutes, goBack, push, resetTo, setNavigation } from '@/core/navigation/navigation';
+import { closeAllBut, getStackRoutes, goBack, push, resetTo, setNavigation } from '@/core/navigation/navigation';
 import type { RouteParams, TableRouteName } from '@/core/navigation/params';
 import type { HeaderParams } from '@/core/navigation/routeRow';
 import { routes } from '@/core/navigation/routeTable';
@@ -57,7 +57,7 @@ export const StackNavigator = memo(function StackNavigator() {
       theme={theme}
       documentTitle={{ enabled: false }}
       onStateChange={onStateChange}
-      onReady={() => offerNavigation({ push, resetTo, goBack, getStackRoutes })}
+      onReady={() => offerNavigation({ push, resetTo, closeAllBut, goBack, getStackRoutes })}
     >
       <Stack.Navigator initialRouteName="splash" screenOptions={defaultOptions} screenLayout={screenLayout}>
         <Stack.Screen name="splash" component={LaunchView} options={{ headerShown: false }} />
