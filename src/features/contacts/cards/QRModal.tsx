@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { Button } from '@/components/ui/controls/Button';
@@ -19,11 +19,11 @@ function QRDialog({
   children,
 }: Pick<OverlayControls<true>, 'dismiss'> & { label: string; children: ReactNode }) {
   return (
-    <AppModal variant="dialog" label={label} onClose={dismiss} style={styles.dialog}>
+    <AppModal variant="dialog" label={label} onClose={dismiss}>
       <Touchable label={t('MSG_cerrar')} onPress={dismiss} style={styles.close}>
         <CircleIcon name="xmark" size={30} color={AppColors.white} backgroundColor={AppColors.secondary} />
       </Touchable>
-      {children}
+      <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
     </AppModal>
   );
 }
@@ -63,7 +63,7 @@ export const showVCardQR = (vCard: string, send: () => Promise<unknown>) =>
   );
 
 const styles = StyleSheet.create({
-  dialog: { alignItems: 'center', paddingBottom: 24 },
+  content: { alignItems: 'center', paddingBottom: 24 },
   close: { alignSelf: 'flex-end', alignItems: 'center', margin: 4 },
   text: { marginHorizontal: 16, marginBottom: 12, fontSize: 16, textAlign: 'center', color: AppColors.textPrimary },
   code: { width: SIDE, height: SIDE },
