@@ -93,6 +93,29 @@ test('a drop in place sends nothing, a refused one goes back, and a long list sc
   await expect(cards(page, 'Ideas').last()).toHaveAccessibleName(title);
 });
 
+test('an open board follows a colleague: a new name at once, a moved card on the return from another screen', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  await openBoard(page);
+  const { arrayEntidades } = await sandbox.callAs<{ arrayEntidades: [{ idTarea: string }] }>(
+    'manager',
+    'areasTrabajo_getEntidadesDeIdAreaTrabajo',
+    { idAreaTrabajo: 1, idColumna: 10 },
+  );
+  const [{ idTarea }] = arrayEntidades;
+  const change = { version: 4, marcarReciente: true, idTarea, titulo: 'Otro nombre' };
+  await sandbox.callAs('regular', 'tareas_editTarea', change);
+  await expect(cards(page, 'Ideas').first()).toHaveAccessibleName('Otro nombre');
+
+  await choose(page, 'Otro nombre', 'Ver tarea');
+  await expect(page.getByRole('heading', { name: 'Tarea', exact: true })).toBeVisible();
+  await sandbox.callAs('manager', MOVE, { idAreaTrabajo: 1, idColumna: 11, id: idTarea, orden: 1 });
+  await button(page, 'Cerrar').click();
+  await expect(cards(page, 'Por hacer').first()).toHaveAccessibleName('Otro nombre');
+});
+
 test('an area is created with members and lists, and its members are read anew after a save', async ({
   page,
   sandbox,
