@@ -23,8 +23,8 @@ export const found =
   };
 
 /** The records that weren't there before. */
-export const newSince = <Item extends Partial<Record<Key, Id>>, Key extends string>(
-  before: readonly Partial<Record<Key, Id>>[] | null | undefined,
+export const newSince = <Item extends Partial<Record<Key, Id | null>>, Key extends string>(
+  before: readonly Partial<Record<Key, Id | null>>[] | null | undefined,
   now: readonly Item[],
   id: Key,
 ) => now.filter((item) => !before?.some((held) => sameId(held[id], item[id])));

@@ -1,6 +1,7 @@
 import { onSessionEnd } from '@/core/sessionScope';
 import type { Action, Dispatch, RootState, Thunk } from '@/core/store/store';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
+import { sleep } from '@/core/utils/sleep';
 import type { LookUp } from './callServer';
 import { generateTransactionID } from './pendingRequests';
 import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
@@ -23,6 +24,9 @@ function unheard(dispatch: Dispatch, getState: () => RootState): Dispatch {
   };
   return quietly as Dispatch;
 }
+
+/** A look-up that takes longer than this tells nothing: the person has waited for the write already. */
+const LOOK_UP_MS = 20_000;
 
 type Write<Result> = {
   /** What was asked for. The same again is taken for another try. */
@@ -48,7 +52,8 @@ export const sendOrFind =
     };
     const look = () => {
       if (!isWanted()) throw new ServiceFailure(CANCELLED_BY_USER);
-      return unheard(dispatch, getState)(lookUp(attempt.before));
+      const late = sleep(LOOK_UP_MS).then(() => ({ ok: false, failure: describeFailure(unsure) }) as const);
+      return Promise.race([unheard(dispatch, getState)(lookUp(attempt.before)), late]);
     };
     const unsure = new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });
 

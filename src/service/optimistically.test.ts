@@ -1,11 +1,12 @@
-import { fakeServer, refusal } from '@test/fakeServer';
+import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { setShareUrl } from '@/core/navigation/routerSlice';
-import { saveOnServer } from './callServer';
+import { callServer, type LookUp, saveOnServer } from './callServer';
+import { found } from './found';
 import { optimistically } from './optimistically';
 
-const change = (value: string) =>
+const change = (value: string, lookUp?: LookUp<boolean>) =>
   optimistically(
     {
       key: 'url',
@@ -13,7 +14,7 @@ const change = (value: string) =>
       undo: ({ router }) => setShareUrl(router.shareUrl ?? ''),
       keepPushed: [setShareUrl('').type],
     },
-    saveOnServer('m', { value }),
+    saveOnServer('m', { value }, { lookUp }),
   );
 
 test.each([
@@ -45,4 +46,25 @@ test('a slow wrapping does not let the second change overtake the first', async 
   for (const value of ['first', 'second']) void store.dispatch(change(value));
   await vi.advanceTimersByTimeAsync(1000);
   expect(server.callsTo('m').map(({ params }) => params.value)).toEqual(['first', 'second']);
+});
+
+test.each([
+  ['the server holds the change', 'new', [], 'new'],
+  ['the server does not hold it', 'before', [], 'before'],
+  ['nobody can tell', undefined, [], 'before'],
+  ['nobody can tell, but a push has brought it', undefined, ['new'], 'new'],
+])('after a lost answer a change stays until the look-up is in: %s', async (_, held, pushed, end) => {
+  const store = await signedInStore();
+  const shown = () => store.getState().router.shareUrl;
+  const shownAtLookUp: unknown[] = [];
+  const read = () => {
+    shownAtLookUp.push(shown());
+    for (const value of pushed) store.dispatch(setShareUrl(value));
+    return held ?? offline();
+  };
+  fakeServer({ m: offline, read });
+  store.dispatch(setShareUrl('before'));
+  const lookUp = found(callServer<string>('read'), (value) => value === 'new');
+  await store.dispatch(change('new', lookUp));
+  expect([shownAtLookUp, shown()]).toEqual([['new'], end]);
 });

@@ -3,6 +3,7 @@ import type { Id } from '@/core/utils/sameId';
 import { listOrEmpty } from '@/features/nets/actions/nets';
 import { updateNumNotifications } from '@/features/notifications/actions';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import type { Page, PageRequest } from '@/service/paging';
 import type { Params } from '@/service/records';
@@ -70,12 +71,34 @@ export type NewMessage = {
   idMensajeDelQueEsRespuesta?: Id;
 };
 
+/** Gives the thread: a new one, or the answered one with its new answer. */
+const foundSent = ({ texto, idMensajeDelQueEsRespuesta: answered }: NewMessage) =>
+  found(
+    answered
+      ? getMessagesByIds({ idsMensajes: [answered] })
+      : readMessages('mensajes_getMensajesDePersona', { numMensajes: PAGE_SIZE, idMensajeOffset: 0, tags: null }),
+    (threads, { before: { messages }, isMe }) => {
+      const isIt = (one: InternalMessageRecord) => isMe(one.personaDe) && one.texto === texto;
+      const mensaje = answered
+        ? threads.find((one) =>
+            newSince(messages.messages[one.idMensaje]?.respuestas, one.respuestas ?? [], 'idMensaje').some(isIt),
+          )
+        : newSince(
+            Object.keys(messages.messages).map((idMensaje) => ({ idMensaje })),
+            threads,
+            'idMensaje',
+          ).find(isIt);
+      return mensaje && { mensaje };
+    },
+  );
+
 export const newMessage = (message: NewMessage) =>
   saveOnServer<{ mensaje?: InternalMessageRecord } | null>(
     'mensajes_addMensaje',
     { marcarReciente: true, ...message },
     {
       store: (data) => data?.mensaje && actions.ADD_MESSAGES_SUCCESS({ message: data.mensaje }),
+      lookUp: foundSent(message),
       analytics: true,
     },
   );

@@ -1,5 +1,7 @@
 import type { Id } from '@/core/utils/sameId';
+import { getRecentContent } from '@/features/recent/actions';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found, holds, newSince } from '@/service/found';
 import { getColorName } from './NotebookUtils';
 import { notebooksSlice } from './notebooksSlice';
 import type { NotebookPageRecord, NotebookRecord, NoteMessageRecord } from './records';
@@ -14,6 +16,12 @@ export function addNotebookPageInDefaultNotebook(note: NoteMessageRecord) {
     {
       pick: (page: NotebookPageRecord): NotebookPageRecord => ({ ...written, ...page }),
       store: (page) => actions.NOTEBOOKS_ADD_NOTEBOOK_PAGE_SUCCESS({ page }),
+      lookUp: found(getRecentContent(), (items, { before }) => {
+        const page = newSince(before.recentContent.recentContentData, items, 'idPagina').find(
+          ({ idPagina, titulo, texto }) => idPagina && holds(written, { titulo, texto }),
+        );
+        return !!page?.idPagina && { ...written, idPagina: page.idPagina };
+      }),
     },
   );
 }

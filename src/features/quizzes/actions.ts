@@ -1,6 +1,7 @@
 import type { Action } from '@/core/store/store';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
 import { quizSlice } from './quizSlice';
 import type { VotingResultsRecord } from './records';
@@ -10,17 +11,27 @@ type Results = VotingResultsRecord | null;
 type Store = (results: Results) => Action;
 type Ballot = { idVotacion: Id; idCandidato: Id };
 
+const readResults = (idVotacion: Id, store?: Store) =>
+  callServer<Results>('votaciones_getResultados', { idVotacion, decimales: 0 }, { store });
+
 // In turn, so that a count that was asked for before a vote never hides the vote.
-const read = (idVotacion: Id, store: Store) =>
-  inTurn(
-    `votes:${idVotacion}`,
-    callServer<Results>('votaciones_getResultados', { idVotacion, decimales: 0 }, { store }),
-  );
+const read = (idVotacion: Id, store: Store) => inTurn(`votes:${idVotacion}`, readResults(idVotacion, store));
 
 const cast = ({ idVotacion, idCandidato }: Ballot, store: Store) =>
   inTurn(
     `votes:${idVotacion}`,
-    saveOnServer<Results>('votaciones_votar', { idVotacion, idCandidato }, { store, analytics: true }),
+    saveOnServer<Results>(
+      'votaciones_votar',
+      { idVotacion, idCandidato },
+      {
+        store,
+        analytics: true,
+        lookUp: found(
+          readResults(idVotacion),
+          (results) => sameId(results?.tuVoto?.idCandidato, idCandidato) && results,
+        ),
+      },
+    ),
   );
 
 /** An installation may have no app-wide poll. */
