@@ -114,12 +114,25 @@ for (const [row, fields, save, method, reach] of EDITORS) {
       await press(page, save);
       await ended;
       await expect(spinners(page)).toHaveCount(0);
-      lift();
       await expect(button(page, save).last()).toBeEnabled();
+      lift();
       for (const name of fields) await expect(field(page, name).first()).toHaveValue(typed);
     }
   });
 }
+
+test('a lost answer to a new group chat goes unnoticed', async ({ page, sandbox }) => {
+  const stop = stops.find(({ name }) => name === 'newGroupChat');
+  if (!stop) throw new Error('The walks create no group chat');
+  await walkTo(page, sandbox, stop);
+  await field(page, 'Nombre del chat').fill('Cubiertas de zinc');
+  await addParticipant(page);
+  sandbox.loseAnswer('chats_addConversacion');
+  await press(page, 'Crear chat');
+  await expect(page.getByRole('heading', { name: 'Cubiertas de zinc' })).toBeVisible();
+  await expect(page.getByRole('textbox')).toBeVisible();
+  expect(sandbox.calls('chats_addConversacion')).toHaveLength(1);
+});
 
 test('a comment is sent and left at once, and stays when that fails', async ({ page, sandbox }) => {
   const method = 'incidencias_comentarTicket';

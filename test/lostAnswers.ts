@@ -55,7 +55,7 @@ export function testLostAnswers({ sandbox, signIn }: App, rows: LostAnswer[]) {
         expect(await send()).toMatchObject(mayBeDone);
         for (const end of lift) end();
         expect(await send()).toMatchObject({ ok: true });
-        expect([await changed(), sandbox.calls(method).length]).toEqual([1, 1]);
+        expect(await changed()).toBe(1);
       });
 
       test('what never reached the server is done by the next press', async () => {

@@ -31,6 +31,8 @@ export type CallOptions<Result, Data = Result> = {
   tellsEveryFailure?: boolean;
   /** For a write: see `found`. What it finds goes through `store` as an answer would. */
   lookUp?: LookUp<Result>;
+  /** For a write with a `lookUp`: it only sets values. So another try is sent at once, even if nothing can be read. */
+  setsValues?: boolean;
   /** Asked when the answer is in; false drops it, because something newer has been asked for meanwhile. */
   stillWanted?: (state: RootState) => boolean;
   /**
@@ -89,7 +91,7 @@ export function runCall<Result = unknown, Data = Result>(
   send: (state: RootState, transactionID?: string) => Promise<Data>,
   options: CallOptions<Result, Data> = {},
 ): ServerAction<Result> {
-  const { pick, store, quiet, tellsEveryFailure, lookUp, keepPushed = [], analytics } = options;
+  const { pick, store, quiet, tellsEveryFailure, lookUp, setsValues, keepPushed = [], analytics } = options;
   return async (dispatch, getState) => {
     const sameSession = watchSession();
     const isWanted = () => sameSession() && (options.stillWanted?.(getState()) ?? true);
@@ -101,7 +103,7 @@ export function runCall<Result = unknown, Data = Result>(
     };
     let result: Result;
     try {
-      const write = lookUp && sendOrFind({ content: [method, params], send: call, lookUp, isWanted });
+      const write = lookUp && sendOrFind({ content: [method, params], send: call, lookUp, setsValues, isWanted });
       result = await (write ? dispatch(write) : call());
       if (!isWanted()) return CANCELLED;
     } catch (error) {

@@ -33,6 +33,7 @@ type Write<Result> = {
   content: unknown;
   send: (transactionID: string) => Promise<Result>;
   lookUp: LookUp<Result>;
+  setsValues?: boolean;
   isWanted: () => boolean;
 };
 
@@ -41,7 +42,7 @@ type Write<Result> = {
  * sent once more, since the server may still have been at work the first time.
  */
 export const sendOrFind =
-  <Result>({ content, send, lookUp, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
+  <Result>({ content, send, lookUp, setsValues, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
   async (dispatch, getState) => {
     const key = JSON.stringify(content);
     const earlier = unanswered.get(key);
@@ -57,7 +58,7 @@ export const sendOrFind =
     };
     const unsure = new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });
 
-    if (earlier) {
+    if (earlier && !setsValues) {
       const seen = await look();
       if (seen.ok && seen.data !== undefined) return settle(seen.data);
       if (!seen.ok && seen.failure.kind === 'noAnswer') throw unsure;

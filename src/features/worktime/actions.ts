@@ -203,6 +203,7 @@ export const setTimeNote = ({ idCronometro, idNota, text }: { idCronometro: Id; 
         const held = times.notes[idCronometro]?.find((note) => note.idNota === idNota);
         return actions.TIMES_SET_NOTE_TIME({ idCronometro, note: answer?.nota ?? { ...held, idNota, text } });
       },
+      setsValues: true,
       lookUp: found(getTimeNotes({ idCronometro }), (notes) => {
         const nota = notes.find((note) => note.idNota === idNota && (note.text ?? '') === text);
         return nota && { nota };

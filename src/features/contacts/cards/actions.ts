@@ -61,6 +61,7 @@ export const addContactCard = (card: Fields) =>
 export const editContactCard = (change: OfCard & Partial<Fields>) =>
   saveOnServer('tarjetasContacto_editTarjetaContacto', change, {
     pick: () => change.idTarjetaContacto,
+    setsValues: true,
     lookUp: found(getContactCard(change), (card) => holds(card, change) && change.idTarjetaContacto),
   });
 

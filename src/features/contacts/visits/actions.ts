@@ -54,6 +54,7 @@ export const editVisita = ({ id, idActividad, ...visit }: Edit) =>
         callServer('visitas_getVisitaFromId', { idActividad_idComentario: id }, { pick }),
         (held) => held?.texto === visit.json,
       ),
+      setsValues: true,
     },
   );
 

@@ -65,7 +65,7 @@ export const saveFormData = ({ changes, ...form }: FormPlace & Values & Password
   saveOnServer(
     'formularios_guardarDatosFormularioActividad',
     { ...form, componentesValores: JSON.stringify(changes), generarPDF: 1 },
-    { analytics: true, lookUp: foundSaved(form, changes) },
+    { analytics: true, lookUp: foundSaved(form, changes), setsValues: true },
   );
 
 export const saveGroupFormData = ({ changes, ...form }: FormPlace & Values) =>
@@ -78,7 +78,7 @@ export const saveGroupFormData = ({ changes, ...form }: FormPlace & Values) =>
       componentesValores: JSON.stringify(changes),
       generarPDF: 1,
     },
-    { lookUp: foundSaved(form, changes) },
+    { lookUp: foundSaved(form, changes), setsValues: true },
   );
 
 type LiveUpdate = Password & {

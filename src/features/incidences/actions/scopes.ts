@@ -71,7 +71,7 @@ export const updateScope =
       saveOnServer(
         'incidencias_updateAmbito',
         { ...fields, returnObject: true },
-        inScope(fields.idAmbito, (scope) => isAsSent(scope, fields)),
+        { ...inScope(fields.idAmbito, (scope) => isAsSent(scope, fields)), setsValues: true },
       ),
     );
     if (outcome.ok) await dispatch(getScopeById(fields));

@@ -94,16 +94,19 @@ export const editGroupToNet = ({
       [conAcuseDeRecibo ? 'setConAcuseDeRecibo' : 'unsetConAcuseDeRecibo']: 1,
       [sendsEmail ? 'setConEnvioEmailConPublicacionActividades' : 'unsetConEnvioEmailConPublicacionActividades']: 1,
     },
-    inGroups(group.idRed, (groups) => {
-      const held = groups.find(({ idGrupo }) => sameId(idGrupo, group.idGrupo));
-      const identity = held?.identidadesGrupo?.[0]?.idIdentidad;
-      const switches = { conAcuseDeRecibo, conEnvioEmailConPublicacionActividades: sendsEmail };
-      return (
-        holds(held, { nombre: group.nombre, descripcion: group.descripcion, color: group.color, ...switches }) &&
-        !!held?.esDeSoporte === !!datosSoporte &&
-        (idsIdentidades ? sameId(identity, idsIdentidades) : !idsIdentidadesEliminadas || !identity)
-      );
-    }),
+    {
+      setsValues: true,
+      ...inGroups(group.idRed, (groups) => {
+        const held = groups.find(({ idGrupo }) => sameId(idGrupo, group.idGrupo));
+        const identity = held?.identidadesGrupo?.[0]?.idIdentidad;
+        const switches = { conAcuseDeRecibo, conEnvioEmailConPublicacionActividades: sendsEmail };
+        return (
+          holds(held, { nombre: group.nombre, descripcion: group.descripcion, color: group.color, ...switches }) &&
+          !!held?.esDeSoporte === !!datosSoporte &&
+          (idsIdentidades ? sameId(identity, idsIdentidades) : !idsIdentidadesEliminadas || !identity)
+        );
+      }),
+    },
   );
 
 export const deleteGroupToNet = (params: OfGroup) =>

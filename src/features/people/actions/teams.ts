@@ -47,6 +47,7 @@ export const addTeam = (fields: TeamFields) =>
 export const editTeam = (fields: OfTeam & TeamFields) =>
   saveOnServer('equipos_updateEquipo', fields, {
     pick: (): number | null => fields.idEquipo,
+    setsValues: true,
     lookUp: found(getTeam(fields), (team) => holds(team, fields) && fields.idEquipo),
   });
 

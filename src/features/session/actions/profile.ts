@@ -18,7 +18,7 @@ export const updatePersonalData = (params: PersonalNames & { idPersona?: Id }) =
   saveOnServer(
     'personas_cambiarDatosPersonales',
     params,
-    params.idPersona ? WITHOUT_SESSION : inOwnRecord((user) => holds(user, params)),
+    params.idPersona ? WITHOUT_SESSION : { ...inOwnRecord((user) => holds(user, params)), setsValues: true },
   );
 
 /** `fileName` is the server's name of an uploaded picture. */
@@ -44,6 +44,7 @@ export const updateUserOccupation = (occupation: Required<PersonOccupation>) =>
   saveOnServer('personas_cambiarOcupacion', occupation, {
     store: () => actions.USER_UPDATE_OCCUPATION_SUCCESS(occupation),
     ...inOwnRecord(({ ocupacion }) => holds(ocupacion, occupation)),
+    setsValues: true,
   });
 
 export const setUserMood = ({ idFraseEstadoAnimo, mood }: { idFraseEstadoAnimo: number; mood: MoodPhraseRecord }) =>
