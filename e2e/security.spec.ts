@@ -66,7 +66,7 @@ test.describe('the password', () => {
 
     sandbox.fail('login_updatePassword', BUSY_SERVER);
     await change(page, DEMO_PASSWORD, NEW_PASSWORD);
-    await expect(toast(page)).toContainText('Se ha producido un error');
+    await expect(toast(page)).toContainText('puede que ya esté hecho');
     await expect(field(page, 'Nueva contraseña')).toHaveValue(NEW_PASSWORD);
     await expect(button(page, 'Cambiar contraseña')).toBeEnabled();
   });
