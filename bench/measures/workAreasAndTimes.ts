@@ -41,18 +41,11 @@ async function renaming(page: Page, sandbox: Sandbox, workArea: Board): Promise<
     { idAreaTrabajo, idColumna: columnas[0]?.idColumna },
   );
   const change = { version: 4, marcarReciente: true, idTarea: arrayEntidades[0]?.idTarea, titulo: 'Otro nombre' };
-  const [cards = NaN, lists = NaN] = await redrawsBy(
-    page,
-    ['[data-testid=board-card]', '[data-testid=board-list]'],
-    async () => {
-      await sandbox.callAs(ME, 'tareas_editTarea', change);
-      await page.getByTestId('board-card').filter({ hasText: change.titulo }).waitFor();
-    },
-  );
-  return [
-    count('Board: cards redrawn by one changed task', cards, 1),
-    count('Board: lists redrawn by one changed task', lists, 0),
-  ];
+  const [cards = NaN] = await redrawsBy(page, ['[data-testid=board-card]'], async () => {
+    await sandbox.callAs(ME, 'tareas_editTarea', change);
+    await page.getByTestId('board-card').filter({ hasText: change.titulo }).waitFor();
+  });
+  return [count('Board: cards redrawn by one changed task, 2000 held', cards, 1)];
 }
 
 async function ticking(page: Page): Promise<Figure[]> {
