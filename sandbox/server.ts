@@ -4,6 +4,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { controls } from './controls';
 import type { Method } from './core/feature';
+import { metro as sources } from './core/metro';
 import { site } from './core/site';
 import { serveSockets } from './core/sockets';
 import { serveCall } from './core/webService';
@@ -21,6 +22,8 @@ export type SandboxOptions = {
   /** The folders of the exported app and of the gallery. */
   web?: string;
   gallery?: string;
+  /** The port of a running Metro, which serves the app from its sources in place of `web`. */
+  metro?: number;
 };
 
 export type Sandbox = Awaited<ReturnType<typeof startSandbox>>;
@@ -32,7 +35,7 @@ for (const [name, method] of features.flatMap((feature) => Object.entries(featur
 }
 
 /** Every host of the platform, and the exported app, on one port. */
-export async function startSandbox({ port = 0, host = '127.0.0.1', web, gallery }: SandboxOptions = {}) {
+export async function startSandbox({ port = 0, host = '127.0.0.1', web, gallery, metro }: SandboxOptions = {}) {
   const http = createServer();
   // A connection that the server ends as idle can swallow the call that a client sends at that moment.
   http.keepAliveTimeout = 0;
@@ -49,7 +52,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, gallery 
     signingLibrary,
     urlAndroidStore: `${url}/store`,
   };
-  const app = web && site(web, '', settings);
+  const app = metro ? sources(http, metro, settings) : web && site(web, '', settings);
   const showcase = gallery && site(gallery, '/gallery', settings);
 
   function newWorld() {

@@ -2,8 +2,10 @@ import { spawn } from 'node:child_process';
 import { accounts, DEMO_PASSWORD } from '../sandbox/directory/accounts';
 import { startSandbox } from '../sandbox/server';
 import { distOf } from './dist';
-import { exportApp } from './exportApp';
+import { exportApp, startMetro } from './exportApp';
 
+// `dev` leaves the building to Metro, which also sends each edit to the open page.
+const isDev = process.argv[2] === 'dev';
 const target = process.argv[2] === 'gallery' ? 'gallery' : 'web';
 
 /** A machine without a desktop has nothing to open it with; the printed address is enough there. */
@@ -14,8 +16,13 @@ function openBrowser(address: string) {
     .unref();
 }
 
-async function listen() {
-  const options = { host: process.env.QUELVA_SANDBOX_HOST, web: distOf('web'), gallery: distOf('gallery') };
+async function listen(metro?: number) {
+  const options = {
+    host: process.env.QUELVA_SANDBOX_HOST,
+    web: distOf('web'),
+    gallery: distOf('gallery'),
+    metro,
+  };
   try {
     return await startSandbox({ ...options, port: Number(process.env.PORT || 8080) });
   } catch (error) {
@@ -24,9 +31,12 @@ async function listen() {
   }
 }
 
-console.log(`Building the ${target === 'web' ? 'app' : target}…`);
-await exportApp(target);
-const { url } = await listen();
+const metro = isDev ? await startMetro() : undefined;
+if (!isDev) {
+  console.log(`Building the ${target === 'web' ? 'app' : target}…`);
+  await exportApp(target);
+}
+const { url } = await listen(metro);
 const address = target === 'web' ? `${url}/phone` : `${url}/phone?gallery=1`;
 
 console.log(`\nOpen ${address}\n`);
