@@ -8,6 +8,7 @@ import type { Sandbox } from '../sandbox/server';
 import { acceptEditor, editorSurface } from './support/editor';
 import { openFile, pickDocuments, topRoute } from './support/files';
 import { accounts, expect, signIn, test } from './support/fixtures';
+import { openTab } from './support/home';
 import { topButton } from './support/locators';
 import { choose, press } from './support/presses';
 import { openRoute } from './support/walk';
@@ -79,6 +80,27 @@ test('files are put in a new folder, renamed, kept from one person and published
   await openRoute(page, 'groups', { net });
   for (const step of ['Planos', 'Arquitectura', 'Detalles', /^Detalle del alero\.txt/]) await press(page, step);
   await expect(page.getByText('Redes > Casa del Lago > Planos > Arquitectura > Detalles')).toBeVisible();
+});
+
+test('a shortcut to a folder has its name, and opens its net', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'folders', await lake(sandbox, demoGroups.folderRequired.idGrupo));
+  await topButton(page, 'Arquitectura').hover();
+  await page.mouse.down();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.mouse.up();
+  await press(page, 'Crear enlace');
+  await choose(page, /Tipo de enlace/, 'Acceso directo al escritorio Quelva');
+  await expect(page.getByLabel('Nombre del icono')).toHaveValue('Arquitectura');
+  await choose(page, 'Crear enlace', 'Aceptar');
+  await expect.poll(() => topRoute(page)).toBe('folders');
+  await page.keyboard.press('Escape');
+  await openTab(page, 'Escritorio');
+  await page
+    .getByTestId('desktop-icons')
+    .getByRole('button', { name: /^Arquitectura/ })
+    .click();
+  await expect.poll(() => topRoute(page)).toBe('groups');
 });
 
 test('a list pages to its end, and follows a rename and a deletion made in the carousel', async ({ page, sandbox }) => {

@@ -57,6 +57,16 @@ test('a link waits for the sign-in, and for the gate', async ({ page, sandbox })
   await expect.poll(() => stackOf(page)).toEqual(['home', 'userInfo', 'search']);
 });
 
+test('a link closes the full-screen modal that would hide its screen', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'newOfficeDocument');
+  await press(page, /Seleccionar red/);
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.evaluate((url) => window.quelva.linking.receive(url), shortAddress(sandbox.world, 'Persona'));
+  await expect.poll(() => stackOf(page)).toEqual(['home', 'newOfficeDocument', 'userInfo']);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('shared content reaches each of its targets, and the right chat', async ({ page }) => {
   await signIn(page, 'manager');
   const text = [{ text: 'Mirad esto' }];
@@ -103,18 +113,21 @@ test('a public link is created, and changed against what was last saved', async 
   await choose(page, 'Copiar contraseña', 'Aceptar');
   await expect.poll(() => page.evaluate('navigator.clipboard.readText()')).toBe(link?.password);
 
+  await choose(page, /Caducidad del enlace/, 'Una semana');
+  await choose(page, 'Actualizar enlace', 'Aceptar');
   for (const filtrarIP of [true, false]) {
     await page.getByRole('switch', { name: 'Filtrar IP' }).click();
     await choose(page, 'Actualizar enlace', 'Aceptar');
     expect(link).toMatchObject({ filtrarIP });
   }
+  expect(sandbox.calls('enlaces_abrirEnlace')).toHaveLength(1);
 
   await page.getByRole('textbox', { name: 'Límite de descargas' }).fill('pocas');
   await choose(page, /Caducidad del enlace/, 'Un mes');
   await expect(page.getByRole('button', { name: /Caducidad del enlace/ })).toContainText('Un mes');
   await press(page, 'Actualizar enlace');
   await expect(page.getByRole('alertdialog')).toContainText('debe ser un número');
-  expect(link).toMatchObject({ caducidad: 24 });
+  expect(link).toMatchObject({ caducidad: 168 });
 });
 
 test('a shortcut to a web address shows on the desktop, and a closed link leaves the list', async ({ page }) => {

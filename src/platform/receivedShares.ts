@@ -7,7 +7,8 @@ export type ReceivedShareItem = { weblink?: string; text?: string; uri?: string;
 export type ReceivedShares = {
   /** What another app has shared with this one; nothing when none has. */
   read(): Promise<ReceivedShareItem[]>;
-  forget(): void;
+  /** Forgets what was read. False when another app has shared something since: that stays, to be read. */
+  forget(): boolean;
 };
 
 /** The sender names the file, and we read it with our own rights: it must not be one of this app's. */
@@ -16,9 +17,12 @@ function isOfAnotherApp(uri: string) {
   return !!provider && provider !== applicationId && !provider.startsWith(`${applicationId}.`);
 }
 
+let read: string | undefined;
+
 export const receivedShares: ReceivedShares = {
   async read() {
     const payloads = getSharedPayloads();
+    read = JSON.stringify(payloads);
     const [first] = payloads;
     // Resolving a link would fetch it.
     if (
@@ -37,5 +41,9 @@ export const receivedShares: ReceivedShares = {
       mimeType: contentMimeType ?? undefined,
     }));
   },
-  forget: () => clearSharedPayloads(),
+  forget() {
+    if (JSON.stringify(getSharedPayloads()) !== read) return false;
+    clearSharedPayloads();
+    return true;
+  },
 };

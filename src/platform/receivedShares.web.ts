@@ -6,9 +6,16 @@ export type ReceivedSharesTwin = { items: ReceivedShareItem[] };
 
 const twin = expose('receivedShares', { items: [] });
 
+let read: ReceivedShareItem[] | undefined;
+
 export const receivedShares: ReceivedShares = {
-  read: async () => twin.items,
+  async read() {
+    read = twin.items;
+    return read;
+  },
   forget() {
+    if (twin.items !== read) return false;
     twin.items = [];
+    return true;
   },
 };

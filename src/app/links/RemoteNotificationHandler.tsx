@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { aboveModals } from '@/components/ui/overlays/aboveModals';
 import { push, replace } from '@/core/navigation/navigation';
 import { sessionTimeout, watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -21,7 +22,7 @@ const LISTED = ['notification', '1', '6', '8', '9', '10', '12', '15', '16', '20'
 
 /** Nothing opens while the person is on one of those routes already. */
 function openUnlessOn(routes: string[], open: () => unknown) {
-  if (!routes.includes(getRouteNameFromStore())) sessionTimeout(open, OPEN_DELAY_MS);
+  if (!routes.includes(getRouteNameFromStore())) sessionTimeout(() => aboveModals(open), OPEN_DELAY_MS);
 }
 
 /** Opens the message's chat, in place of another that is being read, or else the list of chats. */
@@ -48,7 +49,7 @@ export const openPressed =
     const { idEvento, idMensaje, idVotacion, responseParams, idChat = data.chat?.idChat } = data;
     const category = String(data.category ?? '');
     if (data.type === 'temporizador') void dispatch(askAboutEndedCountdown());
-    if (CHAT.includes(category)) sessionTimeout(() => dispatch(openChat(idChat)), OPEN_DELAY_MS);
+    if (CHAT.includes(category)) openUnlessOn([], () => dispatch(openChat(idChat)));
     if (LISTED.includes(category)) openUnlessOn(['notifications'], () => push('notifications'));
     if (category === 'inicioSesion') openUnlessOn(['sessions'], () => push('sessions'));
     if (category === 'quiz' && idVotacion) openUnlessOn([], () => push('quizzes', { idChat, idVotacion }));

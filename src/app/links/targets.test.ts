@@ -85,6 +85,12 @@ test('a link to what is gone says so', async () => {
   expect(alerts()).toEqual(Array(3).fill(expect.stringContaining('no longer exists')));
 });
 
+test('a link that lacks its id says that it can’t be opened', async () => {
+  const { dispatch } = await signIn();
+  await dispatch(openEntity({ tipo: 'carpeta', idRed: null }));
+  expect([opened(), alerts()]).toEqual([[], ["Attention Couldn't open the link"]]);
+});
+
 test('hostile links open nothing', async () => {
   const { dispatch } = await signIn('manager');
   await dispatch(routeLink({ urlNewTab: 'intent://scan/#Intent;scheme=http;end' }));

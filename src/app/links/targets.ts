@@ -1,5 +1,6 @@
 import { idTipoEnlace } from '@/components/ui/EntitiesUtils';
 import { openInBrowser, openOutside } from '@/components/ui/outside/openOutside';
+import { aboveModals } from '@/components/ui/overlays/aboveModals';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
@@ -59,7 +60,7 @@ const fetches =
   ): Target =>
   async (data, context) => {
     const id = data[field];
-    if (!id) return;
+    if (!id) return warn('MSG_no_se_pudo_abrir_el_enlace');
     const outcome = await context.dispatch(toldIfFails(read(id, data)));
     if (outcome.ok) await (outcome.data ? open(outcome.data, data, context) : missing(data, context));
   };
@@ -231,6 +232,6 @@ export const routeLink =
     }
     const table = operacion === 'abrir' ? OPEN : operacion === 'nuevo' ? CREATE : operacion === 'imprimir' && PRINT;
     const target = table && rowOf(table, data.tipo);
-    if (target) await target(data, { link, dispatch, user: getState().user.user });
+    if (target) await aboveModals(() => target(data, { link, dispatch, user: getState().user.user }));
     else if (table && table !== PRINT) warn(NOT_AVAILABLE);
   };

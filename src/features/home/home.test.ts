@@ -4,7 +4,7 @@ import { setRoute } from '@/core/navigation/routerSlice';
 import { addFastList, getRecentContent, setOrdenFastList } from '@/features/recent/actions';
 import { prepareDataToFastList } from '@/features/recent/RecentContentUtils';
 import { allIcons } from '../../../sandbox/features/home/desktop';
-import { getDesktopIcons } from './desktop/actions';
+import { getDesktopIcons, moveIconOutFolder } from './desktop/actions';
 import { badgeOf } from './desktop/IconTile';
 import { DESKTOP } from './desktop/iconsSlice';
 import { hatOf } from './indicators/CatAnimation';
@@ -31,14 +31,15 @@ test.each([
   expect([shown[toIndex], ids()]).toEqual([idReciente, shown]);
 });
 
-test('a move shows at once, and a refused one goes back', async () => {
+test('a move shows at once, and a refused one goes back to its place, also behind what was pinned meanwhile', async () => {
   const { dispatch, ids } = await withFastList();
   const before = ids();
   sandbox.fail('recientes_setOrden');
   const saving = dispatch(setOrdenFastList({ idReciente: before[0] ?? '', toIndex: 2 }));
   expect(ids()[2]).toBe(before[0]);
+  dispatch({ type: 'RECENT_CONTENT_RECENT_SOCKET', data: { reciente: { idReciente: 'new', wip: true, orden: 1 } } });
   await saving;
-  expect(ids()).toEqual(before);
+  expect(ids().slice(1)).toEqual(before);
 });
 
 test.each([true, false])('a pin comes first, and once (pushes: %s)', async (pushes) => {
@@ -96,6 +97,22 @@ test('a renamed folder keeps its members, counts what they count, and follows pu
   pushIcons('meneito', [{ idIcono: second }]);
   pushIcons('eliminado', { idIcono: members()[3], idCarpeta: idIcono });
   await expect.poll(() => members().map((id) => !!getState().icons.icons[id]?.animate)).toEqual([false, true, false]);
+});
+
+test.each([true, false])('an icon that leaves its folder lies on the desktop, once (pushes: %s)', async (pushes) => {
+  if (!pushes) sandbox.mutePushes();
+  const { dispatch, getState } = await signIn();
+  await dispatch(getDesktopIcons());
+  const [idFolder = ''] = getState().icons.levels?.[DESKTOP] ?? [];
+  const [idIcono = ''] = getState().icons.levels?.[idFolder] ?? [];
+  const places = () =>
+    Object.entries(getState().icons.levels ?? {}).flatMap(([level, ids]) => (ids?.includes(idIcono) ? level : []));
+  const release = sandbox.holdAnswer('iconos_separarIcono');
+  const moving = dispatch(moveIconOutFolder({ idIcono }));
+  if (pushes) await expect.poll(places).toEqual([DESKTOP]);
+  release();
+  await moving;
+  expect(places()).toEqual([DESKTOP]);
 });
 
 test('the cat’s hats keep to their days', () => {

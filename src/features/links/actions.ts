@@ -40,6 +40,8 @@ function foundLink({
   }
   if (linkType !== linksTypes.public) return undefined;
   return found(getExpiredLinks(), (links, { before }) => {
+    // Without the earlier ones, an old link to the same file would pass for this one.
+    if (!before.links.links) return undefined;
     const link = newSince(before.links.links, links, 'idLink').find(
       ({ entidad, params: target }) => entidad?.idEntidad === idEntidad && holds(target, JSON.parse(params)),
     );

@@ -1,9 +1,11 @@
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found, holds } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
-import { orderBetween, prepareDataToFastList } from './RecentContentUtils';
+import { leadsTo, orderBetween, prepareDataToFastList } from './RecentContentUtils';
 import { RECENT_CHANGES, recentContentSlice } from './recentContentSlice';
 import type { Pinnable, RecentItemRecord } from './records';
 
@@ -16,14 +18,24 @@ export const getRecentContent = ({ getWIP }: { getWIP?: 1 } = {}) =>
     keepPushed: RECENT_CHANGES,
   });
 
+const FAST_LIST = { getWIP: 1 } as const;
+
+/** Finds whether the pinned item has become so. */
+const nowHas = (idReciente: Id, values: Partial<RecentItemRecord>) =>
+  found(getRecentContent(FAST_LIST), (items) =>
+    items.some((item) => sameId(item.idReciente, idReciente) && holds(item, values)),
+  );
+
 export function addFastList(record: Pinnable) {
-  const fields = Object.entries(prepareDataToFastList(record)).filter(([, value]) => value != null);
+  const pin = prepareDataToFastList(record);
+  const fields = Object.entries(pin).filter(([, value]) => value != null);
   return saveOnServer(
     'recientes_marcar',
     { version: 1, marcarWIP: 1, ...Object.fromEntries(fields) },
     {
       pick: (data?: { reciente?: RecentItemRecord }) => data?.reciente,
       store: (reciente) => reciente && actions.RECENT_CONTENT_RECENT_SOCKET({ reciente }),
+      lookUp: found(getRecentContent(FAST_LIST), (items) => items.find((item) => leadsTo(item, pin))),
     },
   );
 }
@@ -38,14 +50,28 @@ export const pinToFastList =
   };
 
 export const deleteRecentContent = ({ idReciente }: { idReciente: Id }) =>
-  saveOnServer('recientes_olvidar', { idReciente }, { store: () => actions.RECENT_CONTENT_DELETE({ idReciente }) });
+  saveOnServer(
+    'recientes_olvidar',
+    { idReciente },
+    {
+      store: () => actions.RECENT_CONTENT_DELETE({ idReciente }),
+      lookUp: (before) => {
+        const isPinned = before.recentContent.fastListData?.some((item) => sameId(item.idReciente, idReciente));
+        const isGone = (items: RecentItemRecord[]) => !items.some((item) => sameId(item.idReciente, idReciente));
+        return found(getRecentContent(isPinned ? FAST_LIST : {}), isGone)(before);
+      },
+    },
+  );
 
 /** Without a colour, the item loses its own. */
 export const setColorItemFastList = ({ idReciente, color }: { idReciente: Id; color?: string }) =>
   saveOnServer(
     'recientes_setColor',
     { version: 1, idReciente, ...(color ? { color } : { unset: 1 }) },
-    { store: () => actions.RECENT_FAST_LIST_SET_COLOR({ idReciente, color }) },
+    {
+      store: () => actions.RECENT_FAST_LIST_SET_COLOR({ idReciente, color }),
+      lookUp: nowHas(idReciente, { color: color ?? '' }),
+    },
   );
 
 export const setOrdenFastList =
@@ -57,7 +83,9 @@ export const setOrdenFastList =
     const orden = orderBetween(others[toIndex - 1], others[toIndex]);
     if (fromIndex < 0 || fromIndex === toIndex || orden === undefined) return DONE;
     const show = actions.RECENT_FAST_LIST_ORDEN({ idReciente, orden, toIndex });
-    const undo = actions.RECENT_FAST_LIST_ORDEN({ idReciente, orden: list[fromIndex]?.orden, toIndex: fromIndex });
-    const save = saveOnServer('recientes_setOrden', { idReciente, orden });
-    return dispatch(optimistically({ key: `fastListOrder:${idReciente}`, show, undo }, save));
+    // Others may have been pinned by then, so the index no longer tells its place.
+    const undo = actions.RECENT_FAST_LIST_ORDEN({ idReciente, orden: list[fromIndex]?.orden });
+    const save = saveOnServer('recientes_setOrden', { idReciente, orden }, { lookUp: nowHas(idReciente, { orden }) });
+    const keepPushed: ActionType[] = ['RECENT_FAST_LIST'];
+    return dispatch(optimistically({ key: `fastListOrder:${idReciente}`, show, undo, keepPushed }, save));
   };

@@ -37,14 +37,16 @@ export const recentContentSlice = defineSlice(initial, 'RECENT_CONTEN_RESET', {
     fastListData:
       fastListData?.map((item) => (sameId(item.idReciente, idReciente) ? { ...item, color } : item)) ?? null,
   }),
+  /** Without a `toIndex`, the item's place follows from its `orden`. */
   RECENT_FAST_LIST_ORDEN: (
     state,
-    { idReciente, orden, toIndex }: { idReciente: Id; orden?: number; toIndex: number },
+    { idReciente, orden, toIndex }: { idReciente: Id; orden?: number; toIndex?: number },
   ) => {
     const moved = state.fastListData?.find((item) => sameId(item.idReciente, idReciente));
     const others = without(state.fastListData, [idReciente]);
     if (!moved || !others) return state;
-    return { fastListData: [...others.slice(0, toIndex), { ...moved, orden }, ...others.slice(toIndex)] };
+    const index = toIndex ?? others.filter((item) => (item.orden ?? 0) < (orden ?? 0)).length;
+    return { fastListData: [...others.slice(0, index), { ...moved, orden }, ...others.slice(index)] };
   },
 });
 

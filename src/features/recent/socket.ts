@@ -1,5 +1,4 @@
 import type { Id } from '@/core/utils/sameId';
-import { isTransactionIDGeneratedByDevice } from '@/service/pendingRequests';
 import { defineHandler, type SocketHandler } from '@/service/socket/defineHandler';
 import { recentContentSlice } from './recentContentSlice';
 import type { RecentItemRecord } from './records';
@@ -10,9 +9,8 @@ const marcarReciente: SocketHandler<{ reciente?: RecentItemRecord }> = ({ data: 
   if (reciente) dispatch(actions.RECENT_CONTENT_RECENT_SOCKET({ reciente }));
 };
 
-const olvidarRecientes: SocketHandler<{ idsRecientes?: Id[]; transactionID?: string }> = ({ data }, _, dispatch) => {
-  if (!isTransactionIDGeneratedByDevice(data.transactionID)) dispatch(actions.RECENT_CONTENT_DELETE_SOCKET(data));
-};
+const olvidarRecientes: SocketHandler<{ idsRecientes?: Id[] }> = ({ data }, _, dispatch) =>
+  void dispatch(actions.RECENT_CONTENT_DELETE_SOCKET(data));
 
 const setColor: SocketHandler<{ idReciente: Id; color?: string }> = ({ data }, _, dispatch) =>
   void dispatch(actions.RECENT_FAST_LIST_SET_COLOR(data));

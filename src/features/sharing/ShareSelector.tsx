@@ -6,6 +6,7 @@ import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { getStore } from '@/core/store/store';
 import { canEmitChangeState } from '@/core/utils/UserUtils';
 import { getChatsFromPerson } from '@/features/chats/actions/chats';
+import type { SharedContentRecord } from '@/features/files/records';
 import { mayOpenTargets } from '@/features/session/gates/gateState';
 import { t } from '@/i18n';
 import { linking } from '@/platform/linking';
@@ -18,17 +19,19 @@ import { parseShared, sendShareData, titleOf } from './sharedContent';
 let reading = false;
 let shown: AbortController | undefined;
 
+export async function readShared(): Promise<SharedContentRecord | undefined> {
+  const items = await receivedShares.read();
+  if (!items.length) return undefined;
+  const content = await parseShared(items).catch(() => void showToast(t('MVL_error_al_cargar_el_fichero')));
+  // Copying takes a while, and another share may have come meanwhile.
+  return receivedShares.forget() ? content : readShared();
+}
+
 async function takeShared() {
   reading = true;
-  try {
-    const items = await receivedShares.read();
-    return items.length > 0 ? await parseShared(items).finally(receivedShares.forget) : undefined;
-  } catch {
-    showToast(t('MVL_error_al_cargar_el_fichero'));
-    return undefined;
-  } finally {
+  return readShared().finally(() => {
     reading = false;
-  }
+  });
 }
 
 const CALENDAR_IMPORT = {

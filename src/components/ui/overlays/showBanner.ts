@@ -1,3 +1,4 @@
+import { aboveModals } from './aboveModals';
 import { type BannerEnd, type BannerNotice, type BannerRequest, banners } from './noticeList';
 
 let lastKey = 0;
@@ -17,7 +18,7 @@ export function showBanner(request: BannerRequest): Promise<BannerEnd> {
         signal?.removeEventListener('abort', withdraw);
         banners.remove(banner);
         resolve(how);
-        if (how === 'press') onPress?.();
+        if (how === 'press' && onPress) void aboveModals(onPress);
       },
     };
     const timer = duration ? setTimeout(() => banner.end('timeout'), duration) : undefined;

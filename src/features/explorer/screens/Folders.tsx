@@ -64,8 +64,10 @@ async function openFolderOptions(folder: FolderRecord, place: Place) {
     ]),
   );
   if (chosen?.id === 'edit') push('newFolder', { ...levelOf(place), folder, breadcrumbRoutes: routesOf(place) });
-  if (chosen?.id === 'link')
-    push('newLink', { entity: folder, idEntity: typeEntities.carpeta, idAction: idAccion.abrir });
+  if (chosen?.id === 'link') {
+    const entity = { ...folder, carpeta: folder, red: place.net, grupo: place.group };
+    push('newLink', { entity, idEntity: typeEntities.carpeta, idAction: idAccion.abrir });
+  }
 }
 
 function Row({ id: entry, place }: { id: Id | FolderRecord; place: Place }) {

@@ -49,8 +49,9 @@ export function MetaForms() {
       await submit(deleteMetaForm({ idMetaformulario }));
   }
 
-  async function showOptions({ _id }: MetaformRecord) {
-    const link = { entity: { idMetaformulario: _id }, idEntity: typeEntities.metaformulario, idAction: idAccion.abrir };
+  async function showOptions({ _id, nombre }: MetaformRecord) {
+    const entity = { idMetaformulario: _id, nombre };
+    const link = { entity, idEntity: typeEntities.metaformulario, idAction: idAccion.abrir };
     const mayWrite = !isOnlyReadUser(user);
     const solid = { solid: true };
     await offer([

@@ -1,6 +1,7 @@
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { ICON_CHANGES, iconsSlice } from './iconsSlice';
+import { found } from '@/service/found';
+import { DESKTOP, ICON_CHANGES, iconsSlice, levelOf } from './iconsSlice';
 import type { DesktopIconRecord } from './records';
 
 const { actions } = iconsSlice;
@@ -13,15 +14,27 @@ export const getDesktopIcons = (idIcono?: Id) =>
     keepPushed: ICON_CHANGES,
   });
 
-export const deleteDesktopIcon = ({ idIcono }: { idIcono: Id }) =>
-  saveOnServer('iconos_eliminarIcono', { idIcono }, { store: () => actions.ICONS_DELETE_SUCCESS({ idIcon: idIcono }) });
+const iconNow = (idIcono: Id, isDone: (icon: DesktopIconRecord | undefined) => boolean) =>
+  found(getDesktopIcons(), ({ icons }) => isDone(icons.find((icon) => sameId(icon.idIcono, idIcono))));
 
-/** The icon shows on the desktop after the next full load. */
+export const deleteDesktopIcon = ({ idIcono }: { idIcono: Id }) =>
+  saveOnServer(
+    'iconos_eliminarIcono',
+    { idIcono },
+    {
+      store: () => actions.ICONS_DELETE_SUCCESS({ idIcon: idIcono }),
+      lookUp: iconNow(idIcono, (icon) => !icon),
+    },
+  );
+
 export const moveIconOutFolder = ({ idIcono }: { idIcono: Id }) =>
   saveOnServer(
     'iconos_separarIcono',
     { idIcono },
-    { store: () => actions.ICONS_MOVE_ICON_OUT_FOLDER({ idIcon: idIcono }) },
+    {
+      store: () => actions.ICONS_MOVE_ICON_OUT_FOLDER({ idIcon: idIcono }),
+      lookUp: iconNow(idIcono, (icon) => !!icon && levelOf(icon) === DESKTOP),
+    },
   );
 
 export const removeIconAnimation = (idIcon: Id) => actions.ICONS_ANIMATE_ICON({ idIcon, animate: false });

@@ -58,7 +58,8 @@ export async function chooseIconAction({ idIcono, idCarpeta }: DesktopIconRecord
   if (chosen?.id === 'move') {
     return async (dispatch) => {
       const moved = await dispatch(moveIconOutFolder({ idIcono }));
-      return moved.ok ? dispatch(getDesktopIcons()) : moved;
+      if (moved.ok) await dispatch(getDesktopIcons());
+      return moved;
     };
   }
   const agreed = chosen && (await confirm(t('MSG_eliminar_icono'), undefined, { cancelable: false }));

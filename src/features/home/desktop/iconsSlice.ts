@@ -14,19 +14,34 @@ export const DESKTOP = 'desktop';
 
 const initial: IconsState = { icons: {}, levels: null };
 
-const levelOf = ({ idCarpeta }: DesktopIconRecord) => (idCarpeta && idCarpeta !== '0' ? String(idCarpeta) : DESKTOP);
+export const levelOf = ({ idCarpeta }: DesktopIconRecord) =>
+  idCarpeta && idCarpeta !== '0' ? String(idCarpeta) : DESKTOP;
 
 function change(state: IconsState, icon: DesktopIconRecord | undefined, fields: Partial<DesktopIconRecord>) {
   return icon ? { icons: { ...state.icons, [icon.idIcono]: { ...icon, ...fields } } } : state;
 }
 
+const levelsWithout = (levels: IconsState['levels'], idIcon: Id): Partial<Record<string, Id[]>> =>
+  Object.fromEntries(
+    Object.entries(levels ?? {}).map(([level, ids = []]) => [level, ids.filter((id) => !sameId(id, idIcon))]),
+  );
+
 function takeOut(state: IconsState, { idIcon }: { idIcon: Id }) {
   if (!state.levels || !state.icons[idIcon]) return state;
   const { [idIcon]: _, ...icons } = state.icons;
-  const levels = Object.entries(state.levels).flatMap(([level, ids = []]) =>
-    sameId(level, idIcon) ? [] : [[level, ids.filter((id) => !sameId(id, idIcon))]],
-  );
-  return { icons, levels: Object.fromEntries(levels) };
+  const { [idIcon]: __, ...levels } = levelsWithout(state.levels, idIcon);
+  return { icons, levels };
+}
+
+/** A push may have brought it to the desktop already. */
+function moveToDesktop(state: IconsState, { idIcon }: { idIcon: Id }) {
+  const icon = state.icons[idIcon];
+  if (!state.levels || !icon || levelOf(icon) === DESKTOP) return state;
+  const levels = levelsWithout(state.levels, idIcon);
+  return {
+    ...change(state, icon, { idCarpeta: null }),
+    levels: { ...levels, [DESKTOP]: [...(levels[DESKTOP] ?? []), icon.idIcono] },
+  };
 }
 
 export const iconsSlice = defineSlice(initial, 'ICONS_RESET', {
@@ -45,12 +60,12 @@ export const iconsSlice = defineSlice(initial, 'ICONS_RESET', {
     change(state, state.icons[idIcon], { animate }),
   ICONS_DELETE_SUCCESS: takeOut,
   ICONS_DELETED_ICON_SOCKET: takeOut,
-  ICONS_MOVE_ICON_OUT_FOLDER: takeOut,
+  ICONS_MOVE_ICON_OUT_FOLDER: moveToDesktop,
 });
 
-/** An icon that left its folder is not among them: the desktop in the answer may show it already. */
 export const ICON_CHANGES: ActionType[] = [
   'ICONS_UPDATE_ICONS_SUCCESS',
   'ICONS_DELETE_SUCCESS',
   'ICONS_DELETED_ICON_SOCKET',
+  'ICONS_MOVE_ICON_OUT_FOLDER',
 ];

@@ -49,18 +49,23 @@ export function ChangeLink({ route }: ScreenProps<'changeLink'>) {
   const [limits, setLimits] = useState(() => limitsOf(link));
   const saved = useRef(limits);
   const [expiration, setExpiration] = useState<ExpirationRecord>();
+  const savedExpiration = useRef(expiration);
   const isPublic = Number(link.linkType ?? link.tipoEnlace?.idTipoEnlace) === linksTypes.public;
 
   function save() {
     const changes = changesBetween(saved.current, limits);
     const hasChanges = Object.keys(changes).length > 0;
-    if (!hasChanges && !expiration) return;
+    const renewal = expiration !== savedExpiration.current && expiration;
+    if (!hasChanges && !renewal) return;
     // The limits go first: a link must not reopen without them.
     const action: ServerAction = async (dispatch) => {
       const updated = hasChanges ? await dispatch(updateLinks({ idLink, ...changes })) : DONE;
       if (!updated.ok) return updated;
       saved.current = limits;
-      return expiration ? dispatch(changeLinks({ idLink, caducidad: expiration.numHoras })) : updated;
+      if (!renewal) return updated;
+      const renewed = await dispatch(changeLinks({ idLink, caducidad: renewal.numHoras }));
+      if (renewed.ok) savedExpiration.current = renewal;
+      return renewed;
     };
     void submit(action, () => showAlert(t('MSG_enlace_actualizado')));
   }
@@ -77,7 +82,8 @@ export function ChangeLink({ route }: ScreenProps<'changeLink'>) {
         typeLinks={kinds.data ?? typeLinks}
         value={expiration}
         placeholder={t(kinds.failure ? 'MVL_volver_a_intentar' : 'MVL_seleccione_un_valor')}
-        onChange={setExpiration}
+        // The same lifetime, chosen anew, renews the link.
+        onChange={(chosen) => setExpiration({ ...chosen })}
         onPress={kinds.failure && kinds.retry}
       />
       {isPublic && (

@@ -71,8 +71,8 @@ export function Search({ route }: ScreenProps<'search'>) {
   /** Between two pages the person may already be after something else, which ends the search. */
   function type(text: string) {
     if (text && waiting) return;
-    if (text) setCancelled(true);
-    else setQuery(undefined);
+    cancel();
+    if (!text) setQuery(undefined);
     setTyped(text);
   }
 
