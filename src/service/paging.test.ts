@@ -1,3 +1,4 @@
+import { fakeServer } from '@test/fakeServer';
 import { expect, test } from 'vitest';
 import { createAppStore } from '@/app/store/createStore';
 import type { Outcome } from './callServer';
@@ -29,12 +30,14 @@ test('each mark is asked once, a page that adds nothing is followed, and a mark 
   expect(pager.getState()).toEqual({ ids: ['a', 'b', 'c'], hasMore: false });
 });
 
-test('an action that throws is a fault, and the list can be asked for again', async () => {
+test('an action that throws is a reported fault, and the list can be asked for again', async () => {
+  const server = fakeServer();
   createAppStore();
   const answers = [() => Promise.reject(new Error('no list')), async () => page('a')];
   const pager = createPager<string, number>(() => answers.shift()?.() ?? Promise.resolve(FAILED));
   await pager.reload();
   expect(pager.getState()).toMatchObject({ failed: 'first', failure: { kind: 'fault' } });
+  await expect.poll(() => server.callsTo('error_enviarInformeDeError')).toHaveLength(1);
   await pager.retry();
   expect(pager.getState().ids).toEqual(['a']);
 });
