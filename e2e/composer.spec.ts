@@ -243,7 +243,8 @@ test('after a lost answer the same text is published once, and a changed one is 
   await button(page, 'Continuar').click();
   await write(page, 'Sin respuesta');
   const answerAgain = sandbox.loseAnswer(ADD);
-  for (const title of ['Intento 1', 'Intento 1', 'Intento 2']) {
+  const readAgain = sandbox.cut('actividades_getActividadEscritasPorPersona');
+  for (const title of ['Intento 1', 'Intento 2']) {
     await field(page, 'Escribe un título').fill(title);
     await publishUnanswered();
   }
@@ -253,11 +254,27 @@ test('after a lost answer the same text is published once, and a changed one is 
   await answerAlert(page, 'Hay cambios sin guardar', 'Guardar en borrador');
   await answerAlert(page, 'Borrador guardado correctamente');
   await openDraft(page, 'Intento 2');
-  await publishUnanswered();
   answerAgain();
-  await field(page, 'Escribe un título').fill('Intento 3');
+  readAgain();
   await button(page, 'Publicar').click();
-  await expect.poll(titles).toEqual(['Intento 1', 'Intento 2', 'Intento 3']);
+  await expect(field(page, 'Escribe un título')).toBeHidden();
+  expect(titles()).toEqual(['Intento 1', 'Intento 2']);
+});
+
+test('a draft that another phone has published is published again only with its changes', async ({ page, sandbox }) => {
+  const place = { idRed: demoNets.lake, idGrupo: 4 };
+  const text = { titulo: 'Intento 1', texto: '<p>Hola</p>' };
+  const doc = { ...place, ...text, idEntidad: 3, timestamp: 1, tokenPublicar: { token: 'once' } };
+  await sandbox.callAs('regular', 'borradores_saveBorrador', { id: 'draft_1', doc });
+  const sent = { ...place, ...text, tokenParaPublicar: 'once', marcarReciente: true };
+  await sandbox.callAs('regular', 'actividades_addActividad', sent);
+  await signIn(page, 'regular');
+  await openDraft(page, 'Intento 1');
+  await field(page, 'Escribe un título').fill('Intento 2');
+  await button(page, 'Publicar').click();
+  await expect
+    .poll(() => [...allActivities(sandbox.world).values()].filter(({ titulo }) => titulo?.startsWith('Intento')))
+    .toHaveLength(2);
 });
 
 test.describe('leaving while something is on its way', () => {

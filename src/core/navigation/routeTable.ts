@@ -125,7 +125,10 @@ export const routes = {
   newFolder: ['back', 'MSG_nueva_carpeta'],
   collabora: ['back', 'MVL_editor_ofimatica'],
   newOfficeDocument: ['back', 'MSG_nuevo_documento'],
-  webViewContent: ['back', ({ isActivity }) => t(isActivity ? 'MSG_ver_actividad' : 'MSG_ver_comentario')],
+  webViewContent: [
+    'back',
+    ({ title, isActivity }) => title || t(isActivity ? 'MSG_ver_actividad' : 'MSG_ver_comentario'),
+  ],
   workAreas: ['back', 'MSG_areas_de_trabajo'],
   newWorkArea: ['back', null],
   workAreaBoard: ['back', titleOr('MSG_area_de_trabajo')],

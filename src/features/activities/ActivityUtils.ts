@@ -33,7 +33,7 @@ export const isEncrypted = (activity: Activity) => Boolean(activity?.cifradaSinP
 export const gustaAlUsuario = (post: Post, user: Person) =>
   Boolean(post?.personasMeGusta?.some(({ idPersona }) => sameId(idPersona, user?.idPersona)));
 
-export const isBroadcastBy = (activity: Activity, user: Person) =>
+export const isBroadcastBy = (activity: Partial<ActivityRecord> | null | undefined, user: Person) =>
   Boolean(activity?.banderasNegras?.some(({ idPersona }) => sameId(idPersona, user?.idPersona)));
 
 export const hasIdentityInActivity = (activity: Activity) =>

@@ -1,29 +1,147 @@
-import { testLostAnswers } from '@test/lostAnswers';
+import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { beforeEach } from 'vitest';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
-import { setLikeMe } from './actions/marks';
-import { getActividad } from './actions/reads';
+import { type StoredFile, storeFile } from '../../../sandbox/features/files/storedFiles';
+import * as marks from './actions/marks';
+import { getActividad, getActividadesEscritasPorPersona } from './actions/reads';
+import * as writes from './actions/writes';
 import type { ActivityRecord } from './records';
 
 const app = await appOnSandbox();
+const { callAs } = app.sandbox;
 
-const idActividad = demoActivities.none;
+const { none, closed, held, withFiles, toRate, two } = demoActivities;
 
-async function activity() {
+const read = async (idActividad: number) => {
   const params = { idsActividades: idActividad, cerradas: true };
-  const [found] = await app.sandbox.callAs<ActivityRecord[]>(
-    'regular',
-    'actividades_getActividadesDeIdsActividades',
-    params,
-  );
-  return found;
-}
+  const [activity] = await callAs<ActivityRecord[]>('regular', 'actividades_getActividadesDeIdsActividades', params);
+  return activity;
+};
+const own = async () => {
+  const { method, params } = getActividadesEscritasPorPersona({ idPersonaEscribe: 2, numActividades: 500 });
+  return (await callAs<{ arrayActividades: ActivityRecord[] }>('regular', method, params)).arrayActividades;
+};
+
+type Row = Pick<LostAnswer, 'method' | 'name'> & {
+  on?: number;
+  press: (thread: ActivityRecord) => ReturnType<LostAnswer['press']>;
+  /** What one press changes by one. */
+  counts: (activity: ActivityRecord | undefined) => unknown;
+};
+
+let upload: StoredFile | undefined;
+beforeEach(() => {
+  upload = undefined;
+});
+
+const said = { texto: '<p>Sí, a las <b>ocho</b>, <mencion>1</mencion></p>', ficheros: '[]' };
+const place = { idRed: 1, idGrupo: 4 };
+
+const rows: Row[] = [
+  {
+    method: 'comentarios_addComentario',
+    press: ({ idActividad }) => writes.addActivity({ ...said, ...place, idActividad }),
+    counts: (thread) => thread?.comentarios,
+  },
+  {
+    method: 'actividades_updateActividad',
+    press: ({ idActividad }) => writes.updateActivity({ ...said, idActividad, titulo: 'Luz & sombra' }),
+    counts: (thread) => thread?.historial,
+  },
+  {
+    method: 'actividades_cerrarActividad',
+    press: ({ idActividad }) => writes.openCloseActivity({ ...said, idActividad, action: 'close' }),
+    counts: (thread) => thread?.comentarios,
+  },
+  {
+    method: 'actividades_abrirActividad',
+    on: closed,
+    press: ({ idActividad }) => writes.openCloseActivity({ ...said, idActividad, action: 'open' }),
+    counts: (thread) => thread?.comentarios,
+  },
+  {
+    method: 'actividades_deleteActividad',
+    press: ({ idActividad }) => writes.deleteActivityComment({ idActividad }),
+    counts: (thread) => !!thread,
+  },
+  {
+    method: 'actividades_addFormularioAActividad',
+    press: ({ idActividad }) => writes.addFormToActivity({ idActividad, idFormularioPlantilla: 1 }),
+    counts: (thread) => !!thread?.formulario,
+  },
+  {
+    method: 'actividades_addFicheros',
+    press: ({ idActividad }) => {
+      upload ??= storeFile(app.sandbox.world, { idPersona: 2, name: 'a.txt', bytes: Buffer.from('A'), tipoFichero: 1 });
+      const fichero = { nombreFichero: 'Acta.txt', nombreFicheroServer: upload.serverFileName };
+      return writes.addFileToActivity({ idActividad, fichero });
+    },
+    counts: (thread) => thread?.ficheros,
+  },
+  {
+    method: 'actividades_setAnotacion',
+    press: ({ idActividad }) => writes.addActivityNote({ idActividad, texto: 'Llevar el plano' }),
+    counts: (thread) => !!thread?.miAnotacion,
+  },
+  {
+    method: 'actividades_setAnotacion',
+    name: 'none',
+    on: withFiles,
+    press: ({ idActividad }) => writes.deleteActivityNote({ idActividad }),
+    counts: (thread) => !!thread?.miAnotacion,
+  },
+  {
+    method: 'actividades_setMeGustaActividad',
+    press: ({ idActividad }) => marks.setLikeMe({ idActividad, like: true }),
+    counts: (thread) => thread?.personasMeGusta,
+  },
+  {
+    method: 'actividades_setValoracion',
+    on: toRate,
+    press: ({ idActividad }) => marks.ratingActivity({ idActividad, puntuacion: 1 }),
+    counts: (thread) => thread?.valoracion?.puntuacion,
+  },
+  {
+    method: 'actividades_setBanderaActividad',
+    press: ({ idActividad }) => marks.setFlag({ idActividad, idBanderaActual: 0, idBanderaNueva: 1 }),
+    counts: (thread) => thread?.idBandera,
+  },
+  {
+    method: 'actividades_setBanderaActividad',
+    name: 'broadcast',
+    press: ({ idActividad }) => marks.setFlag({ idActividad, idBanderaActual: 0, idBanderaNueva: 4 }),
+    counts: (thread) => thread?.banderasNegras,
+  },
+  {
+    method: 'actividades_desbloquearActividad',
+    on: held,
+    press: ({ idActividad }) => marks.lockActivity({ idActividad, lock: false }),
+    counts: (thread) => !!thread?.personaBloquea,
+  },
+  {
+    method: 'actividades_silenciarActividad',
+    press: ({ idActividad }) => marks.muteActivity({ idActividad, mute: true }),
+    counts: (thread) => !!thread?.silenciada,
+  },
+  {
+    method: 'actividades_setActividadLeida',
+    on: two,
+    press: ({ idActividad }) => marks.setRead({ idActividad, markAsReaded: true }),
+    counts: (thread) => !!thread?.idNotificacion,
+  },
+];
 
 testLostAnswers(app, [
   {
-    method: 'actividades_setMeGustaActividad',
-    open: () => [getActividad({ idActividad })],
-    press: () => setLikeMe({ idActividad, like: true }),
-    held: async () => (await activity())?.personasMeGusta,
+    method: 'actividades_addActividad',
+    press: () => writes.addActivity({ ...said, ...place, titulo: 'Replanteo' }),
+    held: own,
   },
+  ...(rows.map(({ on = none, press, counts, ...row }) => ({
+    ...row,
+    open: () => [getActividad({ idActividad: on })],
+    press: ({ activities }) => press(activities.activities[on] as ActivityRecord),
+    held: async () => counts(await read(on)) as unknown[] | number,
+  })) satisfies LostAnswer[]),
 ]);

@@ -1,6 +1,7 @@
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { type TagRecord, tagType } from './TagsUtils';
 import { tagsSlice } from './tagsSlice';
 
@@ -21,12 +22,26 @@ export const loadOwnTags = (): Thunk => (dispatch) => {
   void dispatch(getTags({ tipo: tagType.all }));
 };
 
-export const addTag = (params: TaggedObject & { tag: string }) =>
+type Tagging = TaggedObject & { tag: string };
+
+const usesOf = (tags: readonly TagRecord[] | null | undefined, { tag, compartido }: Tagging) =>
+  tags?.find((one) => one.tag === tag && !!one.compartido === !!compartido)?.numOcurrencias ?? 0;
+
+/** Objects don't tell their tags here, but each tag tells how many objects carry it. */
+const foundUses = (tagging: Tagging, by: 1 | -1) =>
+  found(callServer<TagRecord[] | null>('tags_getAllTagsDePersona', { tipo: tagging.tipo }), (tags, { before }) => {
+    const known = before.tags.tags[tagging.tipo];
+    return known && usesOf(tags, tagging) - usesOf(known, tagging) === by && { tag: tagging.tag };
+  });
+
+export const addTag = (params: Tagging) =>
   saveOnServer<TagRecord | null>('tags_addTag', params, {
+    lookUp: foundUses(params, 1),
     store: (added) => actions.TAGS_ADD_SUCCESS({ tag: added?.tag ?? params.tag, type: params.tipo }),
   });
 
-export const removeTag = (params: TaggedObject & { tag: string }) =>
-  saveOnServer('tags_delTag', params, {
+export const removeTag = (params: Tagging) =>
+  saveOnServer<TagRecord | null>('tags_delTag', params, {
+    lookUp: foundUses(params, -1),
     store: () => actions.TAGS_REMOVE_SUCCESS({ tag: params.tag, type: params.tipo }),
   });

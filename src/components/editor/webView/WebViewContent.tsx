@@ -10,15 +10,14 @@ import { contentPage } from './contentPage';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
-    webViewContent: { text: string; isActivity?: boolean; isComment?: boolean };
+    webViewContent: { text: string; title?: string; isActivity?: boolean; isComment?: boolean };
   }
 }
 
 /** A text too long for native views, full screen. */
 export function WebViewContent({ route: { params } }: ScreenProps<'webViewContent'>) {
-  return (
-    <ForeignPage text={params.text ?? ''} title={t(params.isActivity ? 'MSG_ver_actividad' : 'MSG_ver_comentario')} />
-  );
+  const { text = '', isActivity, title = t(isActivity ? 'MSG_ver_actividad' : 'MSG_ver_comentario') } = params;
+  return <ForeignPage text={text} title={title} />;
 }
 
 /** Anybody's HTML. It runs no script, and its links open as those of any text. */

@@ -1,12 +1,14 @@
 import type { Action } from '@/core/store/store';
 import { playSound } from '@/core/utils/playSound';
+import { sameId } from '@/core/utils/sameId';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
-import { gustaAlUsuario, hasAcuseDeRecibo } from '../ActivityUtils';
-import { activitiesSlice, findActivity, findPost, postIn } from '../activitiesSlice';
-import type { PostId, PostRecord, RatingRecord } from '../records';
+import { getNotificationsActivity, gustaAlUsuario, hasAcuseDeRecibo, isBroadcastBy } from '../ActivityUtils';
+import { activitiesSlice, BROADCAST_FLAG, findActivity, findPost } from '../activitiesSlice';
+import type { PostId, RatingRecord } from '../records';
+import { foundPost } from './lookUps';
 import { getActividad } from './reads';
 import { fromStore, idsOf, placeOf } from './writes';
 
@@ -23,12 +25,8 @@ const methodOf = ({ idComentario }: PostId, mark: keyof typeof METHODS) => METHO
 
 const keyOf = (mark: string, { idActividad, idComentario }: PostId) => `${mark}:${idActividad}:${idComentario ?? ''}`;
 
-/** A write's `lookUp` that reads the thread again. */
-const foundPost = (post: PostId, isDone: (held?: PostRecord) => boolean) =>
-  found(
-    getActividad({ idActividad: post.idActividad, keepMarksOf: post, views: [] }),
-    ({ activity }) => !!activity && isDone(postIn(activity, post)),
-  );
+/** An undo must not cover what the look-up read. */
+const keepPushed = ['ACTIVITIES_GET_ACTIVITY_SUCCESS'] as const;
 
 export const setLikeMe = ({ like, ...post }: PostId & { like: boolean }) =>
   fromStore((state) => {
@@ -40,7 +38,7 @@ export const setLikeMe = ({ like, ...post }: PostId & { like: boolean }) =>
         key: keyOf('like', post),
         show: show(like),
         undo: show(gustaAlUsuario(findPost(state, post), user)),
-        keepPushed: ['ACTIVITIES_GET_ACTIVITY_SUCCESS'],
+        keepPushed,
       },
       saveOnServer(methodOf(post, like ? 'like' : 'unlike'), idsOf(post), {
         lookUp: foundPost(post, (held) => gustaAlUsuario(held, user) === like),
@@ -66,7 +64,11 @@ export const setRead =
     const outcome = await dispatch(
       optimistically(
         { key: keyOf('read', post), show: show(markAsReaded), undo: show(!!record?.isReaded) },
-        saveOnServer(method, { ...idsOf(post), idNotificacion: record?.idNotificacion }),
+        saveOnServer(
+          method,
+          { ...idsOf(post), idNotificacion: record?.idNotificacion },
+          { lookUp: foundPost(post, ({ idNotificacion }) => !idNotificacion === markAsReaded) },
+        ),
       ),
     );
     const recounted = getState().notifications.lastDateGetNotifications !== countedAt;
@@ -82,7 +84,13 @@ export const markActivityThreadAsReaded = (thread: { idActividad: number; idsNot
   saveOnServer(
     'notificaciones_deleteNotificacionesByIdsNotificaciones',
     { idsNotificaciones: thread.idsNotificaciones },
-    { store: () => actions.ACTIVITIES_MARK_READED_THREAD({ ...thread, idActivity: thread.idActividad }) },
+    {
+      store: () => actions.ACTIVITIES_MARK_READED_THREAD({ ...thread, idActivity: thread.idActividad }),
+      lookUp: found(
+        getActividad({ idActividad: thread.idActividad, views: [] }),
+        ({ activity }) => !getNotificationsActivity(activity).some((id) => thread.idsNotificaciones.includes(id)),
+      ),
+    },
   );
 
 export const setFlag = (flag: { idActividad: number; idBanderaActual: number; idBanderaNueva: number }) =>
@@ -91,24 +99,40 @@ export const setFlag = (flag: { idActividad: number; idBanderaActual: number; id
     return saveOnServer(
       'actividades_setBanderaActividad',
       { ...flag, ...placeOf(findActivity(state, flag.idActividad)), nombreCompleto: user.nombreCompleto },
-      { store: () => actions.ACTIVITIES_FLAG_SUCCESS({ ...flag, idBanderaAnterior: flag.idBanderaActual, user }) },
+      {
+        store: () => actions.ACTIVITIES_FLAG_SUCCESS({ ...flag, idBanderaAnterior: flag.idBanderaActual, user }),
+        lookUp: foundPost({ idActividad: flag.idActividad }, (held) =>
+          [flag.idBanderaActual, flag.idBanderaNueva].includes(BROADCAST_FLAG)
+            ? isBroadcastBy(held, user) === (flag.idBanderaNueva === BROADCAST_FLAG)
+            : held.idBandera === flag.idBanderaNueva,
+        ),
+      },
     );
   });
 
 export const lockActivity = ({ idActividad, lock }: { idActividad: number; lock: boolean }) =>
-  saveOnServer(
-    lock ? 'actividades_bloquearActividad' : 'actividades_desbloquearActividad',
-    { idActividad },
-    {
-      store: (_, { user }) => actions.ACTIVITIES_LOCK_ACTIVITY_SUCCESS({ idActividad, lock, user: user.user ?? null }),
-    },
+  fromStore(({ user: { user } }) =>
+    saveOnServer(
+      lock ? 'actividades_bloquearActividad' : 'actividades_desbloquearActividad',
+      { idActividad },
+      {
+        store: () => actions.ACTIVITIES_LOCK_ACTIVITY_SUCCESS({ idActividad, lock, user }),
+        lookUp: foundPost(
+          { idActividad },
+          ({ personaBloquea: holder }) => sameId(holder?.idPersona, user?.idPersona) === lock,
+        ),
+      },
+    ),
   );
 
 export const muteActivity = ({ idActividad, mute }: { idActividad: number; mute: boolean }) =>
   saveOnServer(
     mute ? 'actividades_silenciarActividad' : 'actividades_escucharActividad',
     { idActividad },
-    { store: () => actions.ACTIVITIES_MUTE_ACTIVITY_SUCCESS({ idActividad, mute }) },
+    {
+      store: () => actions.ACTIVITIES_MUTE_ACTIVITY_SUCCESS({ idActividad, mute }),
+      lookUp: foundPost({ idActividad }, ({ silenciada }) => !!silenciada === mute),
+    },
   );
 
 export function ratingActivity({ idActividad, puntuacion }: { idActividad: number; puntuacion: number }) {
@@ -118,11 +142,18 @@ export function ratingActivity({ idActividad, puntuacion }: { idActividad: numbe
       key: keyOf('rating', { idActividad }),
       show: show({ modificable: true, esDeUsuarioActual: true, puntuacion }),
       undo: (state) => show(findActivity(state, idActividad)?.valoracion),
+      keepPushed,
     },
     saveOnServer<RatingRecord | null>(
       'actividades_setValoracion',
       { idActividad, puntuacion },
-      { store: (value) => (value ? show(value) : undefined) },
+      {
+        store: (value) => (value ? show(value) : undefined),
+        lookUp: foundPost(
+          { idActividad },
+          ({ valoracion }) => Number(valoracion?.puntuacion) === puntuacion && valoracion,
+        ),
+      },
     ),
   );
 }

@@ -2,6 +2,7 @@ import { afterAction } from '@/core/store/afterAction';
 import type { RootState, Thunk } from '@/core/store/store';
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { cryptedPass } from '@/features/nets/passwords';
 import type { NetRecord } from '@/features/nets/records';
@@ -190,11 +191,6 @@ type Place = { idRed?: Id; idGrupo?: Id } & Partial<
   Record<'idActividad' | 'idIdentidad' | 'idPersonaHiloPrivado', Id | null>
 >;
 
-function byName(a: AudienceMemberRecord, b: AudienceMemberRecord) {
-  const [first, second] = [bestUserName(a), bestUserName(b)];
-  return Number(first > second) - Number(first < second);
-}
-
 /** Who will see a publication in that place. */
 export const getUsersCanBeMentioned = ({ idPersonaHiloPrivado, ...place }: Place) =>
   callServer(
@@ -202,7 +198,7 @@ export const getUsersCanBeMentioned = ({ idPersonaHiloPrivado, ...place }: Place
     { ...place, idPersonaHiloPrivado: idPersonaHiloPrivado || undefined },
     {
       pick: (data: { arrayIntegrantes?: AudienceMemberRecord[]; mostrarIdentidad?: boolean } | null) => ({
-        users: [...(data?.arrayIntegrantes ?? [])].sort(byName),
+        users: sortByKeys(data?.arrayIntegrantes ?? [], (person) => bestUserName(person)),
         mostrarIdentidad: !!data?.mostrarIdentidad,
       }),
     },

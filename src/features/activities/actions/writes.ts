@@ -1,12 +1,15 @@
 import type { RootState } from '@/core/store/store';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
+import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { cryptedPass } from '@/features/nets/passwords';
 import { callServer, type LookUp, type Outcome, type ServerAction, saveOnServer } from '@/service/callServer';
+import { newSince } from '@/service/found';
 import type { Params } from '@/service/records';
 import { ServiceFailure } from '@/service/ServiceFailure';
 import { activitiesSlice, findActivity } from '../activitiesSlice';
 import type { ActivityRecord, NoteRecord, PostId } from '../records';
+import { foundActivity, foundComment, foundDeleted, foundPost, says, type Written } from './lookUps';
 import { getActividad, rereadActivity, showPublished } from './reads';
 
 const { actions } = activitiesSlice;
@@ -38,7 +41,10 @@ export const thenReread =
   };
 
 /** Publishes an activity, or a comment when `idActividad` is given. It gives the id of the thread. */
-export const addActivity = (fields: Params & { idActividad?: Id | null; idRed?: number }, lookUp?: LookUp<Id>) =>
+export const addActivity = (
+  fields: Params & Written & { idActividad?: Id | null; idRed?: number; idGrupo?: Id },
+  lookUp: LookUp<Id> = fields.idActividad ? foundComment(fields.idActividad, fields) : foundActivity(fields),
+) =>
   saveOnServer<Id, unknown>(
     fields.idActividad ? 'comentarios_addComentario' : 'actividades_addActividad',
     { ...fields, marcarReciente: true },
@@ -56,14 +62,20 @@ export const addActivity = (fields: Params & { idActividad?: Id | null; idRed?: 
     },
   );
 
-export const updateActivity = (fields: Params & PostId) =>
+export const updateActivity = (fields: Params & Written & PostId) =>
   saveOnServer(
     fields.idComentario ? 'comentarios_updateComentario' : 'actividades_updateActividad',
     { ...fields, marcarReciente: true },
-    { analytics: true },
+    {
+      analytics: true,
+      lookUp: foundPost(
+        fields,
+        (held, earlier) => (held.historial?.length ?? 0) > (earlier?.historial?.length ?? 0) && says(held, fields),
+      ),
+    },
   );
 
-export const openCloseActivity = ({ action, ...fields }: Params & PostId & { action: 'open' | 'close' }) =>
+export const openCloseActivity = ({ action, ...fields }: Params & Written & PostId & { action: 'open' | 'close' }) =>
   saveOnServer(action === 'open' ? 'actividades_abrirActividad' : 'actividades_cerrarActividad', fields, {
     store: () => [
       actions.ACTIVITIES_OPEN_CLOSE_ACTIVITY_SUCCESS({
@@ -72,6 +84,7 @@ export const openCloseActivity = ({ action, ...fields }: Params & PostId & { act
       }),
       rereadActivity(fields.idActividad),
     ],
+    lookUp: foundComment(fields.idActividad, fields, ({ cerrada }) => !!cerrada === (action === 'close')),
   });
 
 export const deleteActivityComment = (post: PostId) =>
@@ -89,31 +102,47 @@ export const deleteActivityComment = (post: PostId) =>
           actions.ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS(post),
           ...(post.idComentario ? [rereadActivity(post.idActividad)] : []),
         ],
+        lookUp: foundDeleted(post),
       },
     ),
   );
 
-export const addFileToActivity = ({ fichero, ...post }: PostId & { fichero: object }) =>
+export const addFileToActivity = ({ fichero, ...post }: PostId & { fichero: AttachedFileRecord }) =>
   thenReread(
     post.idActividad,
-    saveOnServer(post.idComentario ? 'comentarios_addFicheros' : 'actividades_addFicheros', {
-      ...idsOf(post),
-      ficheros: JSON.stringify([fichero]),
-    }),
+    saveOnServer(
+      post.idComentario ? 'comentarios_addFicheros' : 'actividades_addFicheros',
+      { ...idsOf(post), ficheros: JSON.stringify([fichero]) },
+      {
+        lookUp: foundPost(post, (held, earlier) =>
+          newSince(earlier?.ficheros, held.ficheros ?? [], 'idFichero').some(
+            ({ nombre }) => nombre === fichero.nombreFichero,
+          ),
+        ),
+      },
+    ),
   );
 
 export const addFormToActivity = (form: { idActividad: number; idFormularioPlantilla: Id }) =>
   fromStore((state) =>
     thenReread(
       form.idActividad,
-      saveOnServer('actividades_addFormularioAActividad', { ...form, passwordDeCifrado: cryptedPass(state, form) }),
+      saveOnServer(
+        'actividades_addFormularioAActividad',
+        { ...form, passwordDeCifrado: cryptedPass(state, form) },
+        { lookUp: foundPost(form, ({ formulario }) => !!formulario) },
+      ),
     ),
   );
 
 export const deleteFormToActivity = (form: { idActividad: number; idActividadFormulario?: Id }) =>
   thenReread(
     form.idActividad,
-    saveOnServer('actividades_delFormularioAActividad', { idActividadFormulario: form.idActividadFormulario }),
+    saveOnServer(
+      'actividades_delFormularioAActividad',
+      { idActividadFormulario: form.idActividadFormulario },
+      { lookUp: foundPost({ idActividad: form.idActividad }, ({ formulario }) => !formulario) },
+    ),
   );
 
 /** The person's poll in a poll net, which the server makes when it is first asked for. */
@@ -131,6 +160,7 @@ export const addActivityNote = ({ texto, ...post }: PostId & { texto: string }) 
         const anotacion: NoteRecord = { texto, fecha: new Date().toISOString() };
         return actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, anotacion });
       },
+      lookUp: foundPost(post, ({ miAnotacion }) => miAnotacion?.texto === texto),
     },
   );
 
@@ -138,5 +168,8 @@ export const deleteActivityNote = (post: PostId) =>
   saveOnServer(
     'actividades_setAnotacion',
     { ...idsOf(post), borrar: true },
-    { store: () => actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, borrar: true }) },
+    {
+      store: () => actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, borrar: true }),
+      lookUp: foundPost(post, ({ miAnotacion }) => !miAnotacion),
+    },
   );

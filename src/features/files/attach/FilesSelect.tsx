@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
 import { OptionsButton } from '@/components/ui/controls/IconButton';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
@@ -7,12 +8,14 @@ import { List } from '@/components/ui/screen/List';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { DefaultSelect } from '@/components/ui/select/DefaultSelect';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { fileSizeForHumans } from '@/core/utils/fileSize';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
 import { FileIconList } from '../components/FileIconList';
 import { canShowPreview, getURLFile, type TypeFile, typeFiles } from '../FilesUtils';
 import type { AttachedFile } from '../records';
@@ -26,6 +29,7 @@ type Props = {
   files: readonly AttachedFile[];
   typeFile: TypeFile;
   users?: readonly PersonRecord[] | null;
+  readUsers?: ServerAction<readonly PersonRecord[]>;
   onClose: () => void;
 };
 
@@ -37,13 +41,19 @@ function pictureOf(file: AttachedFile) {
 }
 
 /** The files attached so far, each to be removed, renamed or kept from some persons. */
-export function FilesSelect({ queue, files, typeFile, users, onClose }: Props) {
+export function FilesSelect({ queue, files, typeFile, users, readUsers, onClose }: Props) {
   const [chosen, setChosen] = useState<AttachedFile>();
+  const { busy, submit } = useSubmit();
   const title = sentenceCase(t('MSG_archivos'));
 
   // From the queue's own list, since an upload may finish while a dialog is open.
   const replace = (file: AttachedFile, by: AttachedFile[]) =>
     queue.setFiles(queue.getState().files.flatMap((other) => (other === file ? by : [other])));
+
+  async function readAgain() {
+    const asked = readUsers && (await submit(readUsers));
+    return asked?.ok ? asked.data : undefined;
+  }
 
   function optionsOf(file: AttachedFile) {
     const isPost = typeFile === typeFiles.activity || typeFile === typeFiles.comment;
@@ -53,7 +63,8 @@ export function FilesSelect({ queue, files, typeFile, users, onClose }: Props) {
       if (originalFileName) replace(file, [{ ...file, originalFileName }]);
     }
     async function restrict() {
-      const choice = await chooseReaders(users ?? [], file.personasPuedenVer);
+      const known = users ?? (await readAgain());
+      const choice = known && (await chooseReaders(known, file.personasPuedenVer));
       if (choice) replace(file, [{ ...file, ...choice }]);
     }
     return [
@@ -72,7 +83,7 @@ export function FilesSelect({ queue, files, typeFile, users, onClose }: Props) {
         } as const),
       !file.idFichero &&
         isPost &&
-        !!users?.length &&
+        (users ? users.length > 0 : !!readUsers) &&
         ({
           id: 'show',
           name: t('MSG_quien_vera_este_archivo'),
@@ -116,6 +127,7 @@ export function FilesSelect({ queue, files, typeFile, users, onClose }: Props) {
           void run();
         }}
       />
+      {busy && <BusyCover />}
     </AppModal>
   );
 }

@@ -9,6 +9,7 @@ import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
 import type { UploadedFileRecord } from '../records';
 import { isRestricted } from './describeFile';
 import { FilesSelect } from './FilesSelect';
@@ -22,6 +23,8 @@ type Props = UploaderOptions & {
   ref?: Ref<FilesUploaderHandle>;
   /** Who can see what is being written: a file can be kept from some of them. */
   users?: readonly PersonRecord[] | null;
+  /** Asks for `users` once more when they are needed and haven't come. */
+  readUsers?: ServerAction<readonly PersonRecord[]>;
   /** Such as a chat. What could not be sent waits there, also after a restart; otherwise it ends with the uploader. */
   place?: Id;
   showNumFilesUploaded?: boolean;
@@ -45,6 +48,7 @@ type Props = UploaderOptions & {
 export function FilesUploader({
   ref,
   users,
+  readUsers,
   place,
   showNumFilesUploaded = true,
   showPercentageProgress,
@@ -112,6 +116,7 @@ export function FilesUploader({
           files={files}
           typeFile={props.typeFile}
           users={users}
+          readUsers={readUsers}
           onClose={() => setShowsList(false)}
         />
       )}

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
-import { showAlert } from '@/components/ui/overlays/showAlert';
+import { confirm } from '@/components/ui/overlays/confirm';
 import { List } from '@/components/ui/screen/List';
 import { LoadingMore } from '@/components/ui/screen/LoadingMore';
 import { useLoad } from '@/components/ui/screen/useLoad';
@@ -107,10 +107,15 @@ function DraftRow({ draft, first, last }: { draft: Listed; first: boolean; last:
       noSync && option('sync', t('MVL_sincronizar'), 'rotate', () => submit(saveDraft(generateDraftDataToSave(draft)))),
       option('delete', t('MSG_eliminar_borrador'), 'trash-alt', remove),
     ]);
-  const open = () =>
-    submit(reopenDraft(draft), (composer) =>
-      composer ? push(...composer) : showAlert(t('MSG_atencion'), t('MVL_el_destino_del_borrador_no_esta_disponible')),
-    );
+  async function offerText() {
+    const { texto: text = '', titulo, asunto } = draft;
+    const reads = await confirm(t('MSG_atencion'), t('MVL_el_destino_del_borrador_no_esta_disponible'), {
+      acceptText: t('MSG_ver'),
+      cancelText: t('MSG_cerrar'),
+    });
+    if (reads) push('webViewContent', { text, title: titulo || asunto || t('MSG_borradores') });
+  }
+  const open = () => submit(reopenDraft(draft), (composer) => (composer ? push(...composer) : offerText()));
 
   return (
     <ActionItem

@@ -6,12 +6,26 @@ import { reopenDraft } from './reopenDraft';
 
 const { signIn } = await appOnSandbox();
 
-test('a private draft reopens with its person and identity, and not at all without its group', async () => {
+test('a draft reopens with its person, identity and form, and not at all without its group', async () => {
   const { dispatch } = await signIn('manager');
-  const values = { idEntidad: 3, idRed: demoNets.oneWay, idGrupo: 2, idIdentidad: 3, idPersonaHiloPrivado: 2 };
+  const values = {
+    idEntidad: 3,
+    idRed: demoNets.oneWay,
+    idGrupo: 2,
+    idIdentidad: 3,
+    idPersonaHiloPrivado: 2,
+    idFormularioPlantilla: 1,
+  };
   const { publicId, doc } = generateDraftDataToSave(values);
   expect(await dispatch(reopenDraft({ publicId, ...doc }))).toMatchObject({
-    data: ['newActivity', { selectedUserNewThread: { idPersona: 2 }, selectedIdentity: { nombre: 'Dirección' } }],
+    data: [
+      'newActivity',
+      {
+        selectedUserNewThread: { idPersona: 2 },
+        selectedIdentity: { nombre: 'Dirección' },
+        selectedFormTemplate: { nombre: 'Parte de obra' },
+      },
+    ],
   });
   expect(await dispatch(reopenDraft({ publicId, ...doc, idGrupo: 99 }))).toEqual({ ok: true, data: undefined });
 });

@@ -3,6 +3,7 @@ import type { Destination } from '@/core/navigation/params';
 import { sameId } from '@/core/utils/sameId';
 import { getActividad } from '@/features/activities/actions/reads';
 import { getMessagesByIds } from '@/features/messages/actions';
+import { getTemplatesFormByIds } from '@/features/nets/actions/formTemplates';
 import { getGroupsByNet } from '@/features/nets/actions/groups';
 import { getNetById } from '@/features/nets/actions/nets';
 import { getUserById, getUsersByIds } from '@/features/people/actions/users';
@@ -45,6 +46,10 @@ const toActivity =
     // Without its other person, a private text would go to the whole group.
     if (idPersona && !person.data) return DONE;
 
+    const idForm = draft.idFormularioPlantilla;
+    const forms = idForm ? await dispatch(getTemplatesFormByIds({ idsPlantillasFormularios: [idForm] })) : undefined;
+    if (forms?.ok === false) return forms;
+
     const { user } = getState().user;
     const identities = getIdentities({ selectedNet, selectedGroup }, { user, activity });
     const selectedIdentity = identities.find(({ idIdentidad }) => idIdentidad === draft.idIdentidad);
@@ -55,15 +60,17 @@ const toActivity =
       selectedGroup,
       selectedIdentity,
       selectedUserNewThread: person.data,
+      selectedFormTemplate: forms?.data.templates[0],
     };
     return found<Destination>(['newActivity', params]);
   };
 
 const toMessage =
-  ({ publicId, asunto, texto, adjuntos, idMensaje, destinatarios = [] }: DraftRecord): Way =>
+  ({ publicId, timestamp, asunto, texto, adjuntos, idMensaje, destinatarios = [] }: DraftRecord): Way =>
   async (dispatch) => {
     const draft = {
       publicId,
+      timestamp,
       title: asunto ?? undefined,
       content: texto,
       files: adjuntos,

@@ -34,6 +34,7 @@ type Params = {
   message?: InternalMessageRecord;
   draft?: {
     publicId: string;
+    timestamp: number;
     title?: string | null;
     content?: string;
     selectedUsers?: PersonRecord[];
@@ -74,7 +75,7 @@ export function NewMessageView({ route }: ScreenProps<'newMessage'>) {
   useHeader({ title: answered ? t('MSG_respuesta_a_mensaje') : undefined });
   const sent = useDraftGuard({
     unsaved,
-    publicId: draft?.publicId,
+    draft,
     toDraft: () => ({
       idEntidad: typeEntities.mensaje,
       idMensaje: answered?.idMensaje,

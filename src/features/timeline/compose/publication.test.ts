@@ -36,11 +36,10 @@ test('an edit deletes a removed file only once the server has taken the edit', a
   expect(held()).toMatchObject({ titulo: 'Título', ficheros: [{ nombre: 'Esquema.png' }], historial: [{}] });
 });
 
-test('a publication whose answer was lost is not doubled, and its place becomes a recent one', async () => {
+test('a publication whose answer was lost is found, and its place becomes a recent one', async () => {
   const { dispatch, getState, place } = await inThread('regular', demoActivities.none);
   const send = publish(place, { ...written, token: 'once' });
   sandbox.loseAnswer('actividades_addActividad', { times: 1 });
-  expect((await dispatch(send)).ok).toBe(false);
   expect((await dispatch(send)).ok).toBe(true);
   const list = { version: 2, numActividades: 2, idPersonaEscribe: 2 };
   const { arrayActividades } = await sandbox.callAs<{ arrayActividades: ActivityRecord[] }>(

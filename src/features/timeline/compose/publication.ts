@@ -1,6 +1,7 @@
 import type { PersonRecord } from '@/core/records';
 import { sameId } from '@/core/utils/sameId';
 import { parseContentHtmlToGetMentions, replaceImagesInTextEditor } from '@/core/utils/TextUtils';
+import { foundActivity } from '@/features/activities/actions/lookUps';
 import { getActividad } from '@/features/activities/actions/reads';
 import { addActivity, openCloseActivity, placeOf, updateActivity } from '@/features/activities/actions/writes';
 import { deleteFile } from '@/features/files/actions/files';
@@ -35,7 +36,12 @@ export const getTokenToPublish = (idEntidad: number) =>
     { pick: (data: { token?: string } | null) => data?.token },
   );
 
-const transferForm = (fields: Params) => saveOnServer('compartir_transferirFormulario', fields);
+const transferForm = (
+  fields: Params & { titulo: string; texto: string; idRedDestino?: number; idGrupoDestino?: number },
+) =>
+  saveOnServer('compartir_transferirFormulario', fields, {
+    lookUp: foundActivity({ ...fields, idRed: fields.idRedDestino, idGrupo: fields.idGrupoDestino }),
+  });
 
 export const commentedId = ({ activity, editData }: ComposerParams) =>
   activity?.idActividad ?? (editData?.idComentario ? editData.idActividad : undefined);

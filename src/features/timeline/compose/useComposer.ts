@@ -66,7 +66,11 @@ const contentMark = (title = '', html = '', files: readonly AttachedFile[] = [])
   JSON.stringify([
     title,
     html,
-    files.map(({ serverFileName, personasPuedenVer }) => [serverFileName, personasPuedenVer]),
+    files.map(({ serverFileName, originalFileName, personasPuedenVer }) => [
+      serverFileName,
+      originalFileName,
+      personasPuedenVer,
+    ]),
   ]);
 
 const getCandidates =
@@ -81,6 +85,7 @@ const getCandidates =
 /** What is being written, and its two ways out: published, or kept as a draft. */
 export function useComposer(params: ComposerParams) {
   const { selectedNet: red, selectedGroup: grupo, selectedIdentity, selectedUserNewThread, draft, editData } = params;
+  const { selectedFormTemplate, sharePdfForms = [] } = params;
   const idActividad = commentedId(params);
   const idEntidad = idActividad ? typeEntities.comentario : typeEntities.actividad;
   const idPersonaHiloPrivado = selectedUserNewThread?.idPersona;
@@ -97,8 +102,8 @@ export function useComposer(params: ComposerParams) {
     pictures: {} as EditorFiles,
     uploading: false,
     discarded: false,
-    /** The content that was last sent without success. */
-    tried: draft?.tokenPublicar?.tried && contentMark(opening.title, opening.html, draft.adjuntos),
+    /** The only content that the token may still be sent with. A draft's may have been published on another phone. */
+    tried: draft?.tokenPublicar?.token && contentMark(opening.title, opening.html, draft.adjuntos),
     renewed: undefined as { token?: string } | undefined,
     editorStats: undefined as TypingStats | undefined,
     titleStats: createTypingStats(),
@@ -112,8 +117,16 @@ export function useComposer(params: ComposerParams) {
     idPersonaHiloPrivado,
   };
   const candidates = useLoad(getCandidates, place);
-  const firstToken = useLoadOnce(draft ? undefined : getTokenToPublish, idEntidad).data ?? draft?.tokenPublicar?.token;
+  const draftToken = draft?.tokenPublicar?.token;
+  const firstToken = useLoadOnce(draftToken ? undefined : getTokenToPublish, idEntidad).data ?? draftToken;
   const { busy, submit, whileBusy } = useSubmit();
+
+  /** After a failed reading, for what can't do without them. */
+  const readCandidates: ServerAction<AudienceMemberRecord[]> = async (dispatch) => {
+    const asked = await dispatch(toldIfFails(getCandidates(place)));
+    if (asked.ok) candidates.refresh();
+    return asked;
+  };
 
   function changeText(html: string) {
     // Whom an "@" could name is asked again at the next one, after a failure.
@@ -171,15 +184,16 @@ export function useComposer(params: ComposerParams) {
         users: candidates.data,
         keyMencionPermitida: `${scope}::${identity ?? 0}`,
       }),
-      adjuntos: stillWanted(held.content, held.files),
-      tokenPublicar: token ? { token, ...(held.tried && { tried: true }) } : undefined,
+      idFormularioPlantilla: selectedFormTemplate?.idFormularioPlantilla,
+      adjuntos: [...sharePdfForms, ...stillWanted(held.content, held.files)],
+      tokenPublicar: token ? { token } : undefined,
       stats: stats(),
     };
   }
 
   const sent = useDraftGuard({
     unsaved,
-    publicId: draft?.publicId,
+    draft,
     toDraft: editData ? undefined : toDraft,
     secret: estaRedCifrada(red),
     prepare: () => whileBusy(finishUploads),
@@ -204,7 +218,7 @@ export function useComposer(params: ComposerParams) {
     let users = candidates.data;
     // Without them a mention would go out as plain text, and nobody would be told.
     if (!users && held.content.includes(MENTION_CLASS)) {
-      const asked = await dispatch(toldIfFails(getCandidates(place)));
+      const asked = await dispatch(readCandidates);
       if (!asked.ok) return asked;
       users = asked.data;
     }
@@ -230,6 +244,7 @@ export function useComposer(params: ComposerParams) {
     busy,
     uploader,
     candidates,
+    readCandidates,
     changeTitle(text: string) {
       held.titleStats.countKey();
       setTitulo(text);

@@ -12,8 +12,8 @@ export interface DraftDocument {
   adjuntos?: AttachedFile[];
   timestamp: number;
   stats?: WritingStats;
-  /** `tried`: this very content was sent with it, and may have been published. */
-  tokenPublicar?: { token?: string; tried?: true };
+  /** It goes with this very content, which may have been published with it. */
+  tokenPublicar?: { token?: string };
 
   // Activities and comments
   /** 0 for a new activity. */
@@ -26,6 +26,8 @@ export interface DraftDocument {
   titulo?: string;
   /** The other person of a private thread. */
   idPersonaHiloPrivado?: number;
+  /** Of the form that a new activity gets. */
+  idFormularioPlantilla?: Id;
 
   // Messages
   /** The message that is answered; 0 for a new one. */
@@ -50,17 +52,19 @@ export type DraftValues = Omit<DraftDocument, 'timestamp'> & {
 export const isActivityDraft = ({ idEntidad }: { idEntidad: number }) =>
   idEntidad === typeEntities.actividad || idEntidad === typeEntities.comentario;
 
+/** Never after what is answered: a second answer would take the place of the first. */
 export function getIdDraft(values: DraftValues, begunAt = Date.now()): string {
-  const { publicId, red, grupo, idRed, idGrupo, idActividad, idMensaje } = values;
+  const { publicId, red, grupo, idRed, idGrupo } = values;
   if (publicId) return publicId;
-  const fresh = `B${begunAt}`;
   if (isActivityDraft(values)) {
-    return `draft_nuevaActividad_${red?.idRed ?? idRed}_${grupo?.idGrupo ?? idGrupo}_${idActividad || fresh}`;
+    return `draft_nuevaActividad_${red?.idRed ?? idRed}_${grupo?.idGrupo ?? idGrupo}_B${begunAt}`;
   }
-  return values.idEntidad === typeEntities.mensaje ? `draft_nuevoMensaje_${idMensaje || fresh}` : 'draft_';
+  return values.idEntidad === typeEntities.mensaje ? `draft_nuevoMensaje_B${begunAt}` : 'draft_';
 }
 
-export function generateDraftDataToSave(values: DraftValues): { publicId: string; doc: DraftDocument } {
+export type BuiltDraft = { publicId: string; doc: DraftDocument };
+
+export function generateDraftDataToSave(values: DraftValues): BuiltDraft {
   const { idEntidad, texto, adjuntos, red, grupo, stats, tokenPublicar } = values;
   const activity = isActivityDraft(values) && {
     idActividad: values.idActividad ?? 0,
@@ -71,6 +75,7 @@ export function generateDraftDataToSave(values: DraftValues): { publicId: string
     idIdentidad: values.idIdentidad,
     titulo: values.titulo ?? '',
     idPersonaHiloPrivado: values.idPersonaHiloPrivado,
+    idFormularioPlantilla: values.idFormularioPlantilla,
   };
   const message = idEntidad === typeEntities.mensaje && {
     idMensaje: values.idMensaje ?? 0,

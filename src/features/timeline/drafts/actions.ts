@@ -6,9 +6,10 @@ import {
 } from '@/core/LocalStore';
 import type { Thunk } from '@/core/store/store';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
 import {
-  type DraftDocument,
+  type BuiltDraft,
   type DraftRecord,
   type DraftValues,
   generateDraftDataToSave,
@@ -40,7 +41,7 @@ export const getDrafts = () =>
     },
   );
 
-export const saveDraft = ({ publicId, doc }: { publicId: string; doc: DraftDocument }, call = saveOnServer) =>
+export const saveDraft = ({ publicId, doc }: BuiltDraft, call = saveOnServer) =>
   inTurn(
     publicId,
     call<{ borrador?: DraftRecord } | null>(
@@ -49,6 +50,10 @@ export const saveDraft = ({ publicId, doc }: { publicId: string; doc: DraftDocum
       {
         store: (data) =>
           data?.borrador ? [actions.DRAFTS_SAVE_DRAFT({ draft: data.borrador }), dropOutdatedCopies()] : [],
+        lookUp: found(getDrafts(), (drafts) => {
+          const borrador = drafts.find((draft) => draft.publicId === publicId && draft.timestamp === doc.timestamp);
+          return borrador && { borrador };
+        }),
       },
     ),
   );
@@ -56,11 +61,18 @@ export const saveDraft = ({ publicId, doc }: { publicId: string; doc: DraftDocum
 export const deleteDraft = ({ publicId }: { publicId: string }) =>
   inTurn(
     publicId,
-    saveOnServer('borradores_deleteBorrador', { id: publicId }, { store: () => deleteDraftBySocket({ publicId }) }),
+    saveOnServer(
+      'borradores_deleteBorrador',
+      { id: publicId },
+      {
+        store: () => deleteDraftBySocket({ publicId }),
+        lookUp: found(getDrafts(), (drafts) => !drafts.some((draft) => draft.publicId === publicId)),
+      },
+    ),
   );
 
 /** Writes the phone's copy, which stands in for the draft until the server has it. False when there is no room. */
-export function keepCopy(idPersona: number, { publicId, doc }: { publicId: string; doc: DraftDocument }) {
+export function keepCopy(idPersona: number, { publicId, doc }: BuiltDraft) {
   setCopy({ idPersona, data: { publicId, ...doc } });
   return getCopy<DraftRecord>({ idPersona, id: publicId })?.timestamp === doc.timestamp;
 }
@@ -76,9 +88,8 @@ export function keepCopyForNow(idPersona: number, values: DraftValues) {
 
 /** Succeeds once the draft is safe, which the phone's copy is enough for: the list says so when the server lacks it. */
 export const keepDraft =
-  (values: DraftValues): ServerAction =>
+  (draft: BuiltDraft): ServerAction =>
   async (dispatch, getState) => {
-    const draft = generateDraftDataToSave(values);
     if (!keepCopy(getState().user.user?.idPersona ?? 0, draft)) return dispatch(saveDraft(draft));
     dispatch(updateDrafts());
     void dispatch(saveDraft(draft, callServer));
@@ -92,10 +103,12 @@ export const forgetCopy =
     dispatch(updateDrafts());
   };
 
-/** Removes a draft from the phone and from the server. */
+/** Removes a draft from the phone and from the server, unless another phone has saved a later version of it. */
 export const forgetDraft =
-  (publicId: string): ServerAction =>
-  (dispatch) => {
+  ({ publicId, timestamp }: Pick<DraftRecord, 'publicId' | 'timestamp'>): ServerAction =>
+  async (dispatch, getState) => {
+    const listed = getState().drafts.drafts.find((draft) => draft.publicId === publicId);
+    if (listed && listed.timestamp > timestamp) return DONE;
     dispatch(forgetCopy(publicId));
     return dispatch(deleteDraft({ publicId }));
   };

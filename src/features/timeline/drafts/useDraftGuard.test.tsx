@@ -32,7 +32,7 @@ test.each([
     getDrafts<DraftRecord>({ idPersona })
       .map(({ texto }) => texto)
       .sort();
-  keepCopy(idPersona, generateDraftDataToSave(comment('Guardado')));
+  keepCopy(idPersona, generateDraftDataToSave({ ...comment('Guardado'), publicId: 'saved' }));
   renderHook(() => useDraftGuard({ unsaved: true, secret, toDraft: () => comment('Nuevo') }), {
     wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
   });

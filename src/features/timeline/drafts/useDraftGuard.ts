@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { onSessionEnd, watchSession } from '@/core/sessionScope';
@@ -7,12 +7,14 @@ import { useAppDispatch, useMyId } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { appState } from '@/platform/appState';
 import { forgetDraft, keepCopy, keepCopyForNow, keepDraft, updateDrafts } from './actions';
-import { type DraftValues, generateDraftDataToSave, getIdDraft } from './DraftUtils';
+import { type DraftRecord, type DraftValues, generateDraftDataToSave, getIdDraft } from './DraftUtils';
+
+type Named = Pick<DraftRecord, 'publicId' | 'timestamp'>;
 
 type Options = {
   unsaved: boolean;
-  /** Of the draft that the composer was opened from. */
-  publicId?: string;
+  /** That the composer was opened from. */
+  draft?: Named;
   /** What the composer holds. Absent where no draft is offered, as when editing. */
   toDraft?: () => DraftValues;
   /** An encrypted net's text, which is not written to the disk just because the app is left. */
@@ -39,21 +41,26 @@ export function useDraftGuard(options: Options): () => void {
   const settled = useRef(false);
   // The person may start to leave while the content is on its way, and even keep it as a draft.
   const wasSent = useRef(false);
-  const keptAs = useRef<string>(undefined);
+  const keptAs = useRef<Named>(undefined);
   const standIn = useRef<() => void>(undefined);
   const [openedAt] = useState(Date.now);
   useLayoutEffect(() => {
     latest.current = options;
   });
 
+  const named = useCallback(
+    (values: DraftValues) => ({
+      ...values,
+      publicId: getIdDraft({ ...values, publicId: latest.current.draft?.publicId }, openedAt),
+    }),
+    [openedAt],
+  );
+
   useEffect(() => {
     if (!idPersona) return;
     function unsavedValues() {
-      const { unsaved, toDraft, publicId } = latest.current;
-      if (!unsaved || !toDraft || settled.current) return undefined;
-      const values = toDraft();
-      // An answer's draft is named after what it answers. One that nobody asked for must not replace a saved one.
-      return { ...values, publicId: getIdDraft({ ...values, publicId, idActividad: 0, idMensaje: 0 }, openedAt) };
+      const { unsaved, toDraft } = latest.current;
+      return unsaved && toDraft && !settled.current ? named(toDraft()) : undefined;
     }
     // Android ends a process in the background without a word.
     const stopFollowing = appState.subscribe((state) => {
@@ -82,13 +89,13 @@ export function useDraftGuard(options: Options): () => void {
       keepCopy(idPersona, generateDraftDataToSave(values));
       dispatch(updateDrafts());
     };
-  }, [dispatch, idPersona, openedAt]);
+  }, [dispatch, idPersona, named]);
 
   function forget() {
     settled.current = true;
     dropStandIn(standIn);
-    const publicId = keptAs.current ?? latest.current.publicId;
-    if (publicId) void dispatch(forgetDraft(publicId));
+    const draft = keptAs.current ?? latest.current.draft;
+    if (draft) void dispatch(forgetDraft(draft));
   }
 
   function discard() {
@@ -98,12 +105,12 @@ export function useDraftGuard(options: Options): () => void {
 
   async function save(sameSession: () => boolean) {
     if ((await latest.current.prepare?.()) === false) return;
-    const { toDraft, publicId } = latest.current;
+    const { toDraft } = latest.current;
     if (!toDraft || !sameSession() || wasSent.current) return;
     dropStandIn(standIn);
-    const values = toDraft();
-    keptAs.current = getIdDraft({ ...values, publicId });
-    if (!(await dispatch(keepDraft({ ...values, publicId: keptAs.current }))).ok) {
+    const draft = generateDraftDataToSave(named(toDraft()));
+    keptAs.current = { publicId: draft.publicId, timestamp: draft.doc.timestamp };
+    if (!(await dispatch(keepDraft(draft))).ok) {
       keptAs.current = undefined;
       return;
     }
@@ -130,7 +137,8 @@ export function useDraftGuard(options: Options): () => void {
   const [over, setOver] = useState(false);
   const closes = useIsFocused() && over;
   useEffect(() => {
-    if (closes) navigation.goBack();
+    // The person may have opened another screen since the last drawing, and it would close that one.
+    if (closes && navigation.isFocused()) navigation.goBack();
   }, [closes, navigation]);
 
   return () => {

@@ -6,6 +6,7 @@ import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { RootState } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import * as can from '@/features/activities/ActivityUtils';
 import { lockActivity, markActivityThreadAsReaded, setFlag } from '@/features/activities/actions/marks';
 import { activitiesSlice, BROADCAST_FLAG, findActivity } from '@/features/activities/activitiesSlice';
@@ -32,7 +33,13 @@ export const ask = (title: string, message = '', acceptText = title) =>
 
 export function edit({ activity: { idActividad, red, grupo, titulo, ...activity }, comment }: Subject) {
   const { texto, ficheros } = comment ?? activity;
-  const editData = { idActividad, idComentario: comment?.idComentario, title: titulo, content: texto, files: ficheros };
+  const editData = {
+    idActividad,
+    idComentario: comment?.idComentario,
+    title: decodeEntities(titulo),
+    content: texto,
+    files: ficheros,
+  };
   if (red && grupo) push('newActivity', { selectedNet: red, selectedGroup: grupo, editData });
 }
 

@@ -82,6 +82,7 @@ export function NewActivity({ route: { params } }: ScreenProps<'newActivity'>) {
         selectedGroup={needsFolder ? selectedGroup : null}
         isRequiredFolder={needsFolder}
         users={users}
+        readUsers={composer.readCandidates}
         {...composer.uploaderProps}
       />
       <FooterScreen
