@@ -48,12 +48,12 @@ describe('names', () => {
     expect(users.findUsers(people, query)).toEqual(found.map((index) => people[index]));
   });
 
-  test('I come first, the others by code units, the nameless last', () => {
+  test('I come first, the others by the alphabet, the nameless last', () => {
     const names = ['Álex', undefined, 'bea', 'Yo', 'Zoe'];
     const list = Object.freeze(names.map((nombreCompleto, idPersona) => ({ idPersona, nombreCompleto })));
     const order = (me: PersonRecord) => users.sortFirstMeByName(list, me).map((person) => person.nombreCompleto);
-    expect(order({ idPersona: 2, nombreCompleto: 'Me' })).toEqual(['Me', 'Yo', 'Zoe', 'Álex', undefined]);
-    expect(order({ idPersona: 9 })).toEqual(['Yo', 'Zoe', 'bea', 'Álex', undefined]);
+    expect(order({ idPersona: 2, nombreCompleto: 'Me' })).toEqual(['Me', 'Álex', 'Yo', 'Zoe', undefined]);
+    expect(order({ idPersona: 9 })).toEqual(['Álex', 'bea', 'Yo', 'Zoe', undefined]);
   });
 });
 

@@ -32,8 +32,8 @@ const ids = (nets: NetRecord[]) => nets.map(({ idRed }) => idRed);
 test.each<[NetOrder, number[]]>([
   ['magic', [2, 3, 5, 8, 4, 1, 7, 6]],
   ['notifications', [6, 5, 8, 1, 3, 4, 2, 7]],
-  ['name', [7, 4, 2, 3, 6, 5, 8, 1]],
-  ['selector', [5, 4, 3, 8, 1, 7, 6, 2]],
+  ['name', [7, 4, 1, 2, 3, 8, 6, 5]],
+  ['selector', [5, 4, 1, 3, 8, 7, 6, 2]],
 ])('nets in the order %s', (order, expected) => {
   expect(ids(sortNets(NETS, { user, notifications }, order))).toEqual(expected);
 });
@@ -80,6 +80,14 @@ test("a poll's dates are read without markup, and outlive the editing of its des
   expect(changesOf(poll, { descripcion: 'a<b; c' })).toEqual({ descripcion: '01/02/2026;03/02/2026;7;a&lt;b; c' });
 });
 
+test('a description keeps its lines and signs through the field', () => {
+  const typed = 'Uno\nVer <Plan B> & más';
+  const { descripcion } = changesOf({ idRed: 1 }, { descripcion: typed });
+  expect(descripcion).toBe('Uno<br>Ver &lt;Plan B&gt; &amp; más');
+  expect(draftOf({ idRed: 1, descripcion: String(descripcion) }).descripcion).toBe(typed);
+  expect(newNetParams({ ...emptyNet(), idTipoRed: 2, descripcion: typed })).toMatchObject({ descripcion });
+});
+
 const saved = [7, 9].map((idIdentidad) => ({ idIdentidad, nombre: `I${idIdentidad}` }));
 const talk: NetRecord = { idRed: 1, nombre: 'Obra', descripcion: 'Texto', urlImagen: 'x.png', identidadesRed: saved };
 const mail: NetRecord = { idRed: 1, nombre: 'Correo', ...ofType(6), descripcion: ACCOUNT };
@@ -102,10 +110,10 @@ test.each<[string, NetRecord, Partial<NetDraft>, object]>([
     {
       identities: [
         { idIdentidad: -1, nombre: 'Nueva' },
-        { idIdentidad: 9, nombre: 'I9', imagen: 'data:image/jpeg;base64,QQ==' },
+        { idIdentidad: 9, nombre: 'Obra: norte', imagen: 'data:image/jpeg;base64,QQ==' },
       ],
     },
-    { identidades: '0:Nueva:0,9:I9:image/jpeg;base64@QQ==', idsIdentidadesEliminadas: '7' },
+    { identidades: '0:Nueva:0,9:Obra  norte:image/jpeg;base64@QQ==', idsIdentidadesEliminadas: '7' },
   ],
 ])('an edit of %s sends only that', (_, net, touched, changes) => expect(changesOf(net, touched)).toEqual(changes));
 

@@ -75,25 +75,30 @@ export function readPoll(descripcion?: string | null) {
   return { fechaInicio, fechaFin, idFormularioPlantilla, descripcionEncuesta: text.slice(start) };
 }
 
+/** A description is HTML, and typed as plain text. */
+export const describeText = (typed: string) => escapeHtml(typed).replace(/\n/g, '<br>');
+
 /** The same poll, described by a typed text. */
 export function describePoll(descripcion: string | null | undefined, typed: string) {
   const { fechaInicio, fechaFin, idFormularioPlantilla } = readPoll(descripcion);
-  return [fechaInicio, fechaFin, idFormularioPlantilla, escapeHtml(typed).replace(/\n/g, '<br>')].join(';');
+  return [fechaInicio, fechaFin, idFormularioPlantilla, describeText(typed)].join(';');
 }
 
 export const readRegisterFormat = (formatoRegistro?: string | null) =>
   formatoRegistro?.split('@@').filter(Boolean) ?? [];
 
-/** Identities travel joined by "," and ":", so a name may hold neither. */
+/** Identities travel joined by "," and ":", so a name may hold neither. One that was made elsewhere may. */
 export const identityName = (typed: string) => typed.replace(/[,:]/g, ' ').trim();
 
 export const writeNewIdentities = (identities: readonly IdentityRecord[]) =>
-  identities.map(({ nombre }) => nombre).join(',');
+  identities.map(({ nombre = '' }) => identityName(nombre)).join(',');
 
 /** One that isn't saved yet has a negative id. */
 export const writeIdentities = (identities: readonly IdentityRecord[]) =>
   identities
     .map(({ idIdentidad, nombre = '', imagen }) =>
-      [Math.max(0, idIdentidad), nombre, imagen ? imagen.replace('data:', '').replace(',', '@') : 0].join(':'),
+      [Math.max(0, idIdentidad), identityName(nombre), imagen ? imagen.replace('data:', '').replace(',', '@') : 0].join(
+        ':',
+      ),
     )
     .join(',');

@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, useContext, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Drawer } from '../drawer/Drawer';
 import { AppColors } from '../theme';
@@ -16,6 +17,11 @@ export function SidebarWrapper({ open = false, closeDrawer, sidebarContent, chil
   // The person closes the panel first, and the screen learns of it afterwards.
   const [dismissed, setDismissed] = useState(false);
   if (dismissed && !open) setDismissed(false);
+
+  // Nobody wants it open on the return from a screen that one of its rows has opened.
+  const navigation = useContext(NavigationContext);
+  useEffect(() => navigation?.addListener('blur', () => setDismissed(true)), [navigation]);
+
   return (
     <Drawer
       side="right"

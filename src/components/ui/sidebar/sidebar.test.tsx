@@ -1,4 +1,6 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { t } from '@/i18n';
 import { SidebarItem } from './SidebarItem';
@@ -32,6 +34,21 @@ test('the wrapper reports each closing once, and none that was taken back', () =
 
   rerender(sidebar(true));
   expect(screen.queryByText('row')).not.toBeNull();
+});
+
+test('the wrapper closes when another screen covers its own', () => {
+  const addListener = vi.fn<(event: 'blur', listener: () => void) => void>();
+  render(
+    <NavigationContext value={{ addListener } as never}>
+      <SidebarWrapper open closeDrawer={() => {}} sidebarContent={<Text>panel</Text>}>
+        {null}
+      </SidebarWrapper>
+    </NavigationContext>,
+  );
+  vi.useFakeTimers();
+  act(() => addListener.mock.lastCall?.[1]());
+  act(() => void vi.advanceTimersByTime(1000));
+  expect(screen.queryByText('panel')).toBeNull();
 });
 
 test('a row hands its id to the action and its whole record to the options, and muting hides its counter', () => {

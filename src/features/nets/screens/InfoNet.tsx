@@ -21,7 +21,7 @@ import { confirmWithPassword } from '@/features/session/password/PasswordConfirm
 import { t } from '@/i18n';
 import { editNet, getNetById, updateNetStatus } from '../actions/nets';
 import { ColumnWrapper } from '../components/forms/formParts';
-import { NetIdentitiesForm } from '../components/forms/identityForms';
+import { mayLeaveOut, NetIdentitiesForm } from '../components/forms/identityForms';
 import { EmailNetDataForm } from '../components/forms/mailForms';
 import { NetActions, useNetActions } from '../components/forms/NetActions';
 import { NetDataForm } from '../components/forms/NetDataForm';
@@ -88,6 +88,7 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
   }
 
   async function save() {
+    if (!(await mayLeaveOut(draft))) return;
     const changes = changesOf(net, touched);
     const hasNewStatus = draft.status !== getNetStatus(net).value;
     const statusHolds = !hasNewStatus || (await saveStatus());

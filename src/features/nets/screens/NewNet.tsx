@@ -18,6 +18,7 @@ import { t } from '@/i18n';
 import { hasReason } from '@/service/errors/errorTexts';
 import { addNet } from '../actions/nets';
 import { ColumnWrapper } from '../components/forms/formParts';
+import { mayLeaveOut } from '../components/forms/identityForms';
 import { EmailNetForm } from '../components/forms/mailForms';
 import { NetImagesForm } from '../components/forms/NetImagesForm';
 import { emptyNet, type NewNetDraft, newNetParams } from '../components/forms/netDraft';
@@ -65,6 +66,7 @@ export function NewNet({ navigation }: ScreenProps<'newNet'>) {
       setActiveView('advanced');
       return void showAlert(t('MSG_atencion'), t(params));
     }
+    if (!(await mayLeaveOut(draft))) return;
     const creator = { idPersonaCreador: me?.idPersona, idEntorno: me?.entorno?.idEntorno };
     const outcome = await submit(addNet({ ...params, ...creator }), offerToOpen);
     if (outcome?.ok === false && hasReason(outcome.failure)) {

@@ -4,6 +4,8 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { sameId } from '@/core/utils/sameId';
 import type { ActivityRecord } from '@/features/activities/records';
+import { openEntity } from '@/features/links/decodeLink';
+import { esRedEncuesta } from '@/features/nets/NetUtils';
 import { openNet } from '@/features/nets/routes';
 import { useListTools } from './ListTools';
 
@@ -16,7 +18,7 @@ export const FLAG_COLORS: readonly (string | undefined)[] = [
 
 /** The band with the activity's net and group, in the colour of its flag. */
 export function Header({ activity: { red, grupo, idBandera } }: { activity: ActivityRecord }) {
-  const { idRed } = useListTools();
+  const { idRed, submit } = useListTools();
   const leadsOut = !!red && !sameId(red.idRed, idRed);
   const halves = [
     ['cluster', red?.nombre],
@@ -27,7 +29,8 @@ export function Header({ activity: { red, grupo, idBandera } }: { activity: Acti
       label={`${red?.nombre ?? ''} › ${grupo?.nombre ?? ''}`}
       plain={!leadsOut}
       disabled={!leadsOut}
-      onPress={() => red && openNet(red)}
+      // The card's short record lacks a poll's dates.
+      onPress={() => red && (esRedEncuesta(red) ? submit(openEntity({ tipo: 'red', idRed: red.idRed })) : openNet(red))}
       style={[styles.band, { backgroundColor: FLAG_COLORS[idBandera ?? 0] ?? AppColors.primary }]}
     >
       {halves.map(([icon, name]) => (

@@ -82,7 +82,7 @@ export function Timeline({ route: { params } }: ScreenProps<'timeline'>) {
     : categoryQuery(category, { net, idPersona, applied });
   const { pages, ids } = useActivityList({ net }, locked ? undefined : source);
 
-  useHeader({ goToTop: shared.goToTop, toggleSidebar: () => setOpen(!open) });
+  useHeader({ title: net?.nombre, goToTop: shared.goToTop, toggleSidebar: () => setOpen(!open) });
   useLoad(net && getGroupsByNet, { idRed: net?.idRed ?? 0 });
 
   /** Another category or other filters end a search. */
@@ -112,9 +112,10 @@ export function Timeline({ route: { params } }: ScreenProps<'timeline'>) {
       const chosen = await askForFilters(applied ?? NO_FILTERS);
       if (chosen) show({ applied: chosen });
     } else if (net && key === 'infoNet') {
-      await submit(toldIfFails(getNetById({ idRed: net.idRed })), (fresh) => fresh && push('infoNet', { net: fresh }));
+      await submit(toldIfFails(getNetById({ idRed: net.idRed })), (fresh) =>
+        fresh ? push('infoNet', { net: fresh }) : showAlert(t('MVL_la_red_ya_no_esta_disponible')),
+      );
     } else if (net && key === 'emailClient') {
-      setOpen(false);
       push('emailClient', { net });
     } else if (key !== category || texto) {
       show({ category: key });

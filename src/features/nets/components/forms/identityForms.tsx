@@ -5,6 +5,7 @@ import { IconButton } from '@/components/ui/controls/IconButton';
 import { InputForm } from '@/components/ui/form/InputForm';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { pickFiles } from '@/components/ui/outside/pickFiles';
+import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
 import { AppColors } from '@/components/ui/theme';
@@ -12,25 +13,33 @@ import { t } from '@/i18n';
 import { identityName } from '../../packedTexts';
 import type { IdentityRecord } from '../../records';
 import { ColumnWrapper, FormHeading } from './formParts';
-import type { FormProps } from './netDraft';
+import type { FormProps, NetDraft } from './netDraft';
 
-type Props = FormProps<{ identities: IdentityRecord[] }>;
+type Identities = Pick<NetDraft, 'identities' | 'newIdentity'>;
+type Props = FormProps<Identities>;
 
 const MAX_PICTURE_BYTES = 1_000_000;
 
+/** Asked before a net is saved without the identity that is still being typed. */
+export const mayLeaveOut = async ({ newIdentity }: Identities) =>
+  !newIdentity.trim() ||
+  confirm(t('MSG_atencion'), t('MVL_ha_escrito_una_identidad_que_todavia_no_ha_anadido'), {
+    acceptText: t('MSG_continuar'),
+  });
+
 export function IdentityInput({
-  draft: { identities },
+  draft: { identities, newIdentity: text },
+  change,
   onAdd,
-}: Pick<Props, 'draft'> & { onAdd: (identity: IdentityRecord) => void }) {
-  const [text, setText] = useState('');
+}: Props & { onAdd: (identity: IdentityRecord) => Partial<Identities> }) {
   const [isTaken, setIsTaken] = useState(false);
 
   function add() {
     const nombre = identityName(text);
     if (!nombre) return;
     if (identities.some((other) => other.nombre === nombre)) return setIsTaken(true);
-    onAdd({ idIdentidad: Math.min(0, ...identities.map(({ idIdentidad }) => idIdentidad)) - 1, nombre });
-    setText('');
+    const idIdentidad = Math.min(0, ...identities.map((identity) => identity.idIdentidad)) - 1;
+    change({ ...onAdd({ idIdentidad, nombre }), newIdentity: '' });
   }
 
   return (
@@ -43,7 +52,7 @@ export function IdentityInput({
           value={text}
           errorMessage={isTaken && t('MSG_ya_existe_esta_identidad')}
           onChangeText={(_, typed) => {
-            setText(typed);
+            change({ newIdentity: typed });
             setIsTaken(false);
           }}
           submitBehavior="submit"
@@ -90,12 +99,10 @@ export function IdentityRows({ draft: { identities }, change, canEdit }: Props) 
 }
 
 export function NetIdentitiesForm(props: Props) {
-  const { draft, change, canEdit } = props;
+  const { draft, canEdit } = props;
   return (
     <ColumnWrapper>
-      {canEdit && (
-        <IdentityInput draft={draft} onAdd={(added) => change({ identities: [added, ...draft.identities] })} />
-      )}
+      {canEdit && <IdentityInput {...props} onAdd={(added) => ({ identities: [added, ...draft.identities] })} />}
       <FormHeading text={t('MSG_identidades')} />
       <IdentityRows {...props} />
       {!canEdit && draft.identities.length === 0 && <Text style={styles.none}>{t('MSG_sin_identidades')}</Text>}

@@ -11,7 +11,7 @@ import { getNetServiceProviders } from '../../actions/nets';
 import { netTypeName } from '../../NetUtils';
 import type { MailAccount } from '../../packedTexts';
 import type { NetRecord } from '../../records';
-import { ColumnWrapper, Fact, FormHeading } from './formParts';
+import { ColumnWrapper, Fact, FormHeading, placeholderOf } from './formParts';
 import { type FormProps, type NetDraft, type NewNetDraft, typesServer } from './netDraft';
 
 type Row = [field: keyof MailAccount, label: TextKey, keyboard?: KeyboardTypeOptions];
@@ -106,7 +106,7 @@ export function EmailNetForm({ draft, change }: FormProps<NewNetDraft>) {
       <SelectForm
         id="providers"
         label={t('MSG_proveedor_de_correo')}
-        placeholder={t('MSG_proveedor_de_correo')}
+        placeholder={placeholderOf(load, 'MSG_proveedor_de_correo')}
         selectedItemValue={provider?.nombre}
         handleOpenSelect={chooseProvider}
       />

@@ -14,6 +14,7 @@ import {
 } from '../../NetUtils';
 import {
   describePoll,
+  describeText,
   type MailAccount,
   readMailAccount,
   readPoll,
@@ -41,6 +42,8 @@ interface Common extends NetLook, MailAccount {
   oneWay: boolean;
   /** One that isn't saved yet has a negative id. */
   identities: IdentityRecord[];
+  /** What is being typed as one more. */
+  newIdentity: string;
 }
 
 export interface NetDraft extends Common {
@@ -71,12 +74,11 @@ const pictureAt = (address?: string): Picture => (address ? { uri: normalizeQuel
 export const draftOf = (net: NetRecord): NetDraft => ({
   ...readMailAccount(esRedEmail(net) ? net.descripcion : ''),
   nombre: net.nombre ?? '',
-  descripcion: esRedEncuesta(net)
-    ? getTextWithoutHTML(readPoll(net.descripcion).descripcionEncuesta)
-    : (net.descripcion ?? ''),
+  descripcion: getTextWithoutHTML(esRedEncuesta(net) ? readPoll(net.descripcion).descripcionEncuesta : net.descripcion),
   status: getNetStatus(net).value,
   oneWay: esRedUnidireccional(net),
   identities: net.identidadesRed ?? [],
+  newIdentity: '',
   color1: net.color1 ?? AppColors.primary,
   color2: net.color2 ?? AppColors.white,
   imagen: pictureAt(net.urlImagen),
@@ -91,7 +93,7 @@ export function changesOf(net: NetRecord, touched: Partial<NetDraft>): NetChange
     now[field].trim() && now[field] !== was[field] ? now[field] : undefined;
   const picture = (field: 'imagen' | 'imagenPublica') => (now[field] ? now[field].name : was[field] ? null : undefined);
   const typed = text('descripcion');
-  const described = typed && esRedEncuesta(net) ? describePoll(net.descripcion, typed) : typed;
+  const described = typed && (esRedEncuesta(net) ? describePoll(net.descripcion, typed) : describeText(typed));
   const account = writeMailAccount(now);
   const identities = writeIdentities(now.identities);
   const kept = new Set(now.identities.map(({ idIdentidad }) => idIdentidad));
@@ -117,6 +119,7 @@ export function advancedDefaults() {
   return {
     oneWay: false,
     identities: [],
+    newIdentity: '',
     idPropietario: undefined,
     administradaPorGestor: false,
     encrypted: false,
@@ -166,7 +169,7 @@ export function newNetParams(draft: NewNetDraft): NewNetParams | TextKey {
   const common = {
     idTipoRed: type,
     nombre: draft.nombre.trim(),
-    descripcion: draft.descripcion.trim(),
+    descripcion: describeText(draft.descripcion.trim()),
     color1,
     color2,
     favorita,

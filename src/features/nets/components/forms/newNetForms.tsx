@@ -14,7 +14,7 @@ import { PasswordField } from '@/features/session/password/PasswordField';
 import { t } from '@/i18n';
 import { passwordRules } from '../../gate/askPassword';
 import { idTipoRed, netTypeName } from '../../NetUtils';
-import { ColumnWrapper } from './formParts';
+import { ColumnWrapper, placeholderOf } from './formParts';
 import { IdentityInput, IdentityRows } from './identityForms';
 import { advancedDefaults, directionName, directions, type FormProps, type NewNetDraft } from './netDraft';
 
@@ -86,11 +86,11 @@ export function AdvancedNetForm({ draft, change }: Props) {
       <SelectForm
         id="owner"
         label={t('MSG_nombre_visible_del_propietario')}
-        placeholder={t('MSG_nombre_visible_del_propietario')}
+        placeholder={placeholderOf(ownersLoad, 'MSG_nombre_visible_del_propietario')}
         selectedItemValue={owners?.find(({ idPropietario }) => idPropietario === draft.idPropietario)?.nombre}
         handleOpenSelect={chooseOwner}
       />
-      <IdentityInput draft={draft} onAdd={(added) => change({ identities: [...draft.identities, added] })} />
+      <IdentityInput draft={draft} change={change} onAdd={(added) => ({ identities: [...draft.identities, added] })} />
       <IdentityRows draft={draft} change={change} canEdit />
       {draft.idTipoRed === idTipoRed.conversacion && (
         <View style={styles.conversation}>
