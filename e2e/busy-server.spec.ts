@@ -19,7 +19,11 @@ const CHANGES: Record<string, (page: Page) => Promise<void>> = {
     await page.getByRole('radio', { name: 'Con energía' }).click();
     await button(page, 'Aceptar').click();
   },
-  personas_setEstadoPersona: (page) => openConfiguration(page, 'Estado personal', 'Actualizar'),
+  async personas_setEstadoPersona(page) {
+    await openConfiguration(page, 'Estado personal');
+    await page.getByRole('radio', { name: 'De viaje' }).click();
+    await button(page, 'Actualizar').click();
+  },
   async habilidades_addHabilidadPersona(page) {
     await openConfiguration(page, 'Mis habilidades');
     await page.getByRole('checkbox', { name: 'Acústica' }).click();
@@ -27,6 +31,7 @@ const CHANGES: Record<string, (page: Page) => Promise<void>> = {
   },
   async equipos_updateEquipo(page) {
     await openTeam(page, 'Editar');
+    await page.getByRole('textbox', { name: 'Nombre' }).fill('Puente');
     await button(page, 'Guardar').click();
   },
   async equipos_addIntegrantesEnEquipo(page) {

@@ -40,3 +40,13 @@ test('an ended session looks for nothing', async () => {
   expect(await store.dispatch(write('a'))).toMatchObject({ failure: { kind: 'cancelled' } });
   expect(server.callsTo('read')).toEqual([]);
 });
+
+test('a look-up that stumbles over a record keeps nobody from trying again', async () => {
+  const store = await signedInStore();
+  const server = fakeServer({ read: () => [{}], write: offline });
+  const lookUp = found(callServer<string[]>('read'), ([first]) => first?.trim());
+  const write = saveOnServer('write', {}, { lookUp });
+  expect(await store.dispatch(write)).toMatchObject({ failure: { mayBeDone: true } });
+  server.methods.write = () => 'done';
+  expect(await store.dispatch(write)).toEqual({ ok: true, data: 'done' });
+});

@@ -53,8 +53,9 @@ export const sendOrFind =
     };
     const look = () => {
       if (!isWanted()) throw new ServiceFailure(CANCELLED_BY_USER);
-      const late = sleep(LOOK_UP_MS).then(() => ({ ok: false, failure: describeFailure(unsure) }) as const);
-      return Promise.race([unheard(dispatch, getState)(lookUp(attempt.before)), late]);
+      const failed = (error: unknown) => ({ ok: false, failure: describeFailure(error) }) as const;
+      const looking = async () => unheard(dispatch, getState)(lookUp(attempt.before));
+      return Promise.race([looking().catch(failed), sleep(LOOK_UP_MS).then(() => failed(unsure))]);
     };
     const unsure = new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });
 

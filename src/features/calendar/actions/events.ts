@@ -6,6 +6,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { formatServerTime, parseServerTime, wallClockAt, wallClockValue } from '@/core/utils/serverTime';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
+import { cannotTell } from '@/service/lostAnswers';
 import type { FileToUpload } from '@/service/uploads/records';
 import { uploadToServer } from '@/service/uploads/uploadToServer';
 import { getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
@@ -199,7 +200,14 @@ export const addEventCalendarFromFile = ({ idCalendario, icsFile, addEventosPasa
   uploadToServer<Pick<CalendarEventRecord, 'idEvento'>[]>(
     'calendar_addEvent',
     { idCalendario, ...(addEventosPasados && { addEventosPasados: 1 }), icsFile },
-    { type: 'ws', store: reloadEvents, analytics: true, ...toldByScreen },
+    {
+      type: 'ws',
+      store: reloadEvents,
+      analytics: true,
+      // A repeated import adds only what is missing.
+      lookUp: cannotTell,
+      ...toldByScreen,
+    },
   );
 
 export const deleteEventCalendar = ({ idEvento, ...scope }: Scope & { idEvento: Id }) =>

@@ -7,6 +7,7 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { hasReason } from '@/service/errors/errorTexts';
 import { soundOnes } from '@/service/errors/soundOnes';
 import { found, newSince } from '@/service/found';
+import { cannotTell } from '@/service/lostAnswers';
 import { chatType, findChat, getChatTitle, otherMember } from '../ChatUtils';
 import { CHAT_CHANGES, chatsSlice } from '../chatsSlice';
 import type { ChatRecord, SentInvitationRecord } from '../records';
@@ -67,6 +68,14 @@ export const getChat =
 
 export type NewChat = { idsIntegrantes: string; nombre: string; idTipoChat: number; motivacion?: string };
 
+/** The server keeps one private chat for two persons, so theirs need not be new. */
+const foundNewChat = ({ nombre, idTipoChat }: NewChat) =>
+  found(getChatsFromPerson(), (chats, { before, isMe }) => {
+    const isPrivate = idTipoChat === chatType.private;
+    const candidates = isPrivate ? chats : newSince(before.chats.chats, chats, 'idChat');
+    return candidates.find((chat) => chat.nombre === nombre && (isPrivate || isMe(chat.personaCreador)))?.idChat;
+  });
+
 /** Gives the new chat's id. Where chats need validation, `getChat` finds it only once a manager has accepted it. */
 export const addChat = ({ motivacion, ...chat }: NewChat) =>
   saveOnServer(
@@ -74,13 +83,7 @@ export const addChat = ({ motivacion, ...chat }: NewChat) =>
     { ...chat, motivacion: motivacion || undefined },
     {
       pick: String,
-      lookUp: found(
-        getChatsFromPerson(),
-        (chats, { before, isMe }) =>
-          newSince(before.chats.chats, chats, 'idChat').find(
-            ({ nombre, personaCreador }) => nombre === chat.nombre && isMe(personaCreador),
-          )?.idChat,
-      ),
+      lookUp: motivacion ? cannotTell : foundNewChat(chat),
     },
   );
 
