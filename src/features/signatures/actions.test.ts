@@ -1,11 +1,14 @@
 import { appOnSandbox } from '@test/sandbox';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { getActividad } from '@/features/activities/actions/reads';
 import { t } from '@/i18n';
+import { DONE } from '@/service/callServer';
 import { demoFileNamed } from '../../../sandbox/features/files/demoFiles';
 import { DEMO_CERTIFICATE_PASSWORD } from '../../../sandbox/features/signatures/certificates';
 import { signDocument } from './actions';
-import { explainSigningFailure } from './tellOutcome';
+import { explainSigningFailure, tellOutcome } from './tellOutcome';
+
+vi.mock('@/components/ui/overlays/showAlert', () => ({ showAlert: vi.fn() }));
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -25,6 +28,7 @@ async function inInbox() {
   };
   return {
     idActividad,
+    dispatch,
     async sign(password = DEMO_CERTIFICATE_PASSWORD) {
       const outcome = await dispatch(signDocument({ idFichero, idActividad }, { ...signature, password }));
       return outcome.ok || explainSigningFailure(outcome.failure);
@@ -57,4 +61,13 @@ test('a signature that holds raises no error over the activity that has left the
   await expect.poll(() => sandbox.calls('actividades_getActividadesDeIdsActividades').length).toBeGreaterThan(1);
   expect(await sign()).toBe('El documento ya no está pendiente de firma');
   expect(getState().errors.globalError).toBeFalsy();
+});
+
+test('a signed document leaves its inbox once the screens that show it have closed', async () => {
+  const { idActividad, dispatch, sign, isShown } = await inInbox();
+  expect(await sign()).toBe(true);
+  expect(isShown()).toBe(true);
+  const screens = { isFocused: () => true, pop: () => expect(isShown()).toBe(true) };
+  await dispatch(tellOutcome(DONE, screens, { idActividad }, { done: 'Firmado', failed: 'Error' }));
+  expect(isShown()).toBe(false);
 });

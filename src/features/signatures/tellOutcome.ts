@@ -1,5 +1,8 @@
 import { explainFailure } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import type { Thunk } from '@/core/store/store';
+import { forgetIfGone } from '@/features/activities/actions/reads';
+import type { FileRecord } from '@/features/files/records';
 import { t } from '@/i18n';
 import type { Outcome } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
@@ -24,17 +27,24 @@ export function tellNotSent(failure: Failure) {
 
 type Stack = { isFocused(): boolean; pop(count: number): void };
 
-/** Tells how the answer to a document ended. After a success the screen goes, with the list of files below it. */
-export async function tellOutcome(
-  outcome: Outcome | undefined,
-  navigation: Stack,
-  titles: { done: string; failed: string },
-) {
-  if (!outcome) return;
-  if (outcome.ok) {
+/**
+ * Tells how the answer to a document ended. After a success the screen goes, with the list of files below it; and
+ * with them the activity, if the signature has taken it where this person can't read it.
+ */
+export const tellOutcome =
+  (
+    outcome: Outcome | undefined,
+    navigation: Stack,
+    { idActividad }: Pick<FileRecord, 'idActividad'>,
+    titles: { done: string; failed: string },
+  ): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    if (!outcome) return;
+    if (!outcome.ok) {
+      if (outcome.failure.kind !== 'cancelled') await showAlert(titles.failed, explainSigningFailure(outcome.failure));
+      return;
+    }
     await showAlert(titles.done, undefined, undefined, { cancelable: false });
     if (navigation.isFocused()) navigation.pop(2);
-  } else if (outcome.failure.kind !== 'cancelled') {
-    await showAlert(titles.failed, explainSigningFailure(outcome.failure));
-  }
-}
+    if (idActividad) await dispatch(forgetIfGone(idActividad));
+  };

@@ -94,6 +94,15 @@ export const rereadActivity =
   (dispatch) =>
     void reread(idActividad, () => dispatch(getActividad({ idActividad })));
 
+/** For an activity that the server may have taken from the person without a push that the lists follow. */
+export const forgetIfGone =
+  (idActividad: Id): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const read = await dispatch(getActividad({ idActividad, views: [] }));
+    if (read.ok && !read.data.activity)
+      dispatch(activitiesSlice.actions.ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS({ idActividad }));
+  };
+
 /** Brings what the person has just published into the lists on show. */
 export const showPublished = (idActividad: Id, idRed?: number) =>
   getActividad({ idActividad, net: idRed ? { idRed } : undefined, views: [TIMELINE_VIEW, `net-${idRed}`] });

@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useNavigationState, useRoute } from '@react-navigation/native';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useLoadOnce } from '@/components/ui/screen/useLoad';
@@ -58,12 +58,15 @@ function useFormLoad(read: FormSource['read']) {
     if (failure && hasReason(failure)) tellAndLeave(t('MSG_error'), failure.text);
   }, [failure]);
 
-  // Another form, opened through a link in this one, empties the slice when it closes.
+  // Another form, opened above this one, empties the slice when it closes. The person may come back to a table's record.
   const isEmptied = useAppSelector(({ forms }) => !forms.currentFormData) && !load.loading && !failure;
-  const isFocused = useIsFocused();
+  const { key } = useRoute();
+  const isTopForm = useNavigationState(
+    ({ routes }) => routes.filter(({ name }) => name === 'form' || name === 'formGroup').at(-1)?.key === key,
+  );
   useEffect(() => {
-    if (isEmptied && isFocused) retry();
-  }, [isEmptied, isFocused, retry]);
+    if (isEmptied && isTopForm) retry();
+  }, [isEmptied, isTopForm, retry]);
 
   return { load, reading };
 }

@@ -8,7 +8,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { push, replace } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { isEmail } from '@/core/utils/addresses';
 import { type TextKey, t } from '@/i18n';
 import { getCertificates, rejectSignature } from '../actions';
@@ -98,6 +98,7 @@ function ByHand({ route }: Props) {
 
 function Rejection({ navigation, route }: Props) {
   const form = formOf(route.params);
+  const dispatch = useAppDispatch();
   const { busy, submit } = useSubmit();
   // A double press would ask twice and send twice.
   const asking = useSubmit();
@@ -113,10 +114,8 @@ function Rejection({ navigation, route }: Props) {
       return;
     const outcome = await submit(rejectSignature(form.file, text));
     if (outcome?.ok) allowLeaving();
-    await tellOutcome(outcome, navigation, {
-      done: t('MSG_firma_rechazada'),
-      failed: t('MSG_error'),
-    });
+    const titles = { done: t('MSG_firma_rechazada'), failed: t('MSG_error') };
+    await dispatch(tellOutcome(outcome, navigation, form.file, titles));
   }
 
   return <SignatureForm {...form} busy={busy} onConfirm={(...answer) => asking.whileBusy(() => reject(...answer))} />;

@@ -11,6 +11,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
+import { useAppDispatch } from '@/core/store/hooks';
 import { getUserFromStore } from '@/core/store/selectors';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
@@ -32,6 +33,7 @@ import { tellOutcome } from '../tellOutcome';
 /** Where the visible signature goes, on every page: a certificate's stamp, or the box that the signer draws in. */
 export function SignatureSelector({ navigation, route: { params } }: ScreenProps<'signatureSelector'>) {
   const { file, text } = params;
+  const dispatch = useAppDispatch();
   const isStamp = params.type === 'certificado';
   const [kind, setKind] = useState<StampKind>();
   const [marker, setMarker] = useState<Marker>(FIRST_BOX);
@@ -66,10 +68,11 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
       const outcome = await submit(
         signGraphometricDocument(file, { texto: text.texto, ...params.signer, ...placementOf(marker), ancho, alto }),
       );
-      return tellOutcome(outcome, navigation, {
+      const titles = {
         done: t('MSG_solicitud_enviada_correctamente'),
         failed: t('MSG_la_solicitud_no_pudo_enviarse'),
-      });
+      };
+      return dispatch(tellOutcome(outcome, navigation, file, titles));
     }
     const password = await askCertificatePassword();
     if (!password || !kind) return;
@@ -77,7 +80,8 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
     const outcome = await submit(
       signDocument(file, { ...text, ...placementOf(marker), idCertificado, password, tipoFirma: kind }),
     );
-    return tellOutcome(outcome, navigation, { done: t('MSG_documento_firmado'), failed: t('MSG_error') });
+    const titles = { done: t('MSG_documento_firmado'), failed: t('MSG_error') };
+    return dispatch(tellOutcome(outcome, navigation, file, titles));
   }
 
   return (
