@@ -77,6 +77,9 @@ test('a form with every kind of field is filled, totalled live, signed and regis
   await press(page, /Ver tabla/);
   await press(page, 'Añadir');
   await field(page, 'Material').fill('Teja');
+  await openRoute(page, 'formGroup', { net: { idRed }, group: { idGrupo } });
+  await expect(field(page, 'Responsable').last()).toHaveValue('');
+  await press(page, 'Volver');
   await field(page, 'Precio').fill('12');
   await field(page, 'Precio').blur();
   await expect(field(page, 'Importe')).toHaveValue('12');
@@ -147,7 +150,12 @@ test("a group's form is checked before it is registered, and a save that fails t
   sandbox.cut('gruposFormularios_guardarDatosFormularioDeRedGrupo', { times: 1 });
   await register(page);
   await expect(page.getByText(/Error de red/)).toBeVisible();
-  const unreadable = sandbox.fail('gruposFormularios_getFormularioDeRedGrupo', { http: 502, error: null });
+  const saves = () => sandbox.calls('gruposFormularios_guardarDatosFormularioDeRedGrupo').length;
+  const unreadable = sandbox.fail('gruposFormularios_getFormularioDeRedGrupo', {
+    http: 502,
+    error: null,
+    when: () => saves() > 1,
+  });
   await press(page, 'Registrar');
   await press(page, 'Aceptar');
   await expect(page.getByText('Formulario registrado correctamente')).toBeVisible();

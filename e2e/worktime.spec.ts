@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { MINUTE } from '../sandbox/core/clock';
+import { chronometerTable } from '../sandbox/features/worktime/chronometerTable';
 import { expect, signIn, test } from './support/fixtures';
 import { button } from './support/locators';
 import { choose } from './support/presses';
@@ -27,7 +28,10 @@ test('a new chronometer counts true time across the background, without pushes',
   await page.clock.fastForward('01:00:00');
   sandbox.clock.advance(60 * MINUTE);
   await expect(row(page, 'Maqueta').getByRole('timer')).toContainText(/^01:00:\d\d/);
+  const answer = sandbox.holdAnswer('tiempo_usarCronometro');
   await button(page, 'Detener: Maqueta').click();
+  await expect(button(page, 'Iniciar: Maqueta')).toBeDisabled();
+  answer();
   await choose(page, 'Opciones: Maqueta', 'Ver intervalos');
   await expect(page.getByText(/^01:00:\d\d$/).filter({ visible: true })).toBeVisible();
 });
@@ -52,6 +56,21 @@ test('a refused note keeps its text, and only that one is sent again', async ({ 
     .toMatchObject([{ params: { idNota: '@draft@', text: 'Segunda ronda' } }]);
   await expect(button(page, 'Guardar')).toBeDisabled();
   await expect(note('Nota principal')).toHaveValue('Tres candidatas');
+});
+
+test('what is typed for a run that ends on another phone stays with that run', async ({ page, sandbox }) => {
+  const SET = 'tiempo_setNotaCronometro';
+  await signIn(page, 'manager');
+  await openRoute(page, 'times');
+  await choose(page, 'Opciones: Entrevistas', 'Hacer una anotación');
+  await page.getByRole('textbox', { name: 'Intervalo activo' }).fill('Segunda ronda');
+  const time = [...chronometerTable(sandbox.world).values()].find(({ nombre }) => nombre === 'Entrevistas');
+  await sandbox.callAs('manager', 'tiempo_usarCronometro', { idCronometro: time?.idCronometro, stop: true });
+  await expect(page.getByRole('textbox', { name: 'Intervalo activo' })).toHaveCount(0);
+  await button(page, 'Guardar').click();
+  await expect.poll(() => sandbox.calls(SET)).toHaveLength(1);
+  const newest = String(time?.intervals.at(-1)?.id);
+  expect(sandbox.calls(SET)[0]?.params).toMatchObject({ idNota: newest, text: 'Segunda ronda' });
 });
 
 test('an interval cannot end before it starts', async ({ page }) => {

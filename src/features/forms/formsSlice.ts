@@ -102,5 +102,9 @@ export const formsSlice = defineSlice(initial, 'FORMS_RESET', {
     copyValuesIdActividadFormulario: idActividadFormulario,
   }),
   FORMS_UPDATE_FORM_SUCCESS: (_, { files }: { files: UploadedFileRecord[] | null }) => ({ updatedFiles: files }),
-  FORMS_CLEAR_STATES: () => initial,
+  /** A form closes. One that lies below it gets back what it held. */
+  FORMS_CLEAR_STATES: (_, { below }: { below?: FormsState } = {}) => ({
+    ...initial,
+    ...(below && { currentFormData: below.currentFormData, changedTables: below.changedTables }),
+  }),
 });

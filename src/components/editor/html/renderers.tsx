@@ -79,7 +79,24 @@ const LiRenderer = adjusted(({ children }, _, width) => ({
 
 const BrRenderer = adjusted((tnode) => (onlyChild(tnode)?.tagName === 'br' ? { width: 0 } : {}));
 
-const PRenderer = adjusted(({ parent }) => (parent?.tagName === 'li' ? { marginTop: 5, marginBottom: 0 } : {}));
+/** Whether a text begins, or ends, with this element. */
+function isAtEnd(tnode: TNode, end: 0 | -1): boolean {
+  const { parent } = tnode;
+  if (!parent || tnode.tagName === 'body') return true;
+  return (
+    parent.children.at(end) === tnode && (parent.tagName === 'body' || parent.tagName === 'div') && isAtEnd(parent, end)
+  );
+}
+
+/** A text stands in its box alike, whether it was written with paragraphs or without. */
+const PRenderer = adjusted((paragraph) =>
+  paragraph.parent?.tagName === 'li'
+    ? { marginTop: 5, marginBottom: 0 }
+    : {
+        ...(isAtEnd(paragraph, 0) && { marginTop: 0 }),
+        ...(isAtEnd(paragraph, -1) && { marginBottom: 0 }),
+      },
+);
 
 /** The address goes on as it is written: the library's own press would rewrite it first. */
 const LinkRenderer: CustomMixedRenderer = ({ TDefaultRenderer, ...props }) => {

@@ -1,6 +1,7 @@
 import { Children, isValidElement, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppColors, pageColumn } from '../theme';
+import { GuardedRow } from './GuardedRow';
 
 /** A scrolling page of row groups, which keep a readable width on a tablet. `header` takes the whole width. */
 export function GroupedPage({ header, children }: { header?: ReactNode; children: ReactNode }) {
@@ -20,7 +21,7 @@ export function RowGroup({ children }: { children: ReactNode }) {
         .filter(isValidElement)
         .map((row, index) => (
           <View key={row.key} style={index > 0 && styles.separated}>
-            {row}
+            <GuardedRow item={row}>{row}</GuardedRow>
           </View>
         ))}
     </View>

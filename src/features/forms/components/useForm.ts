@@ -5,6 +5,7 @@ import { useLoadOnce } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { getStackRoutes, goBack } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import type { Thunk } from '@/core/store/store';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
@@ -37,8 +38,20 @@ export function tellAndLeave(title: string, message = '') {
   void showAlert(title, message, [{ text: t('MSG_aceptar'), onPress: leave }], { cancelable: false });
 }
 
+const isForm = ({ name }: { name: string }) => name === 'form' || name === 'formGroup';
+
+/** The slice holds one form, so one that opens above another, through a link, sets its content aside until it closes. */
+const setAside =
+  (idActividadFormulario: number): Thunk<() => void> =>
+  (dispatch, getState) => {
+    const { forms } = getState();
+    // What is saved above must not be undone below.
+    const isSame = !!headerOf(forms, idActividadFormulario);
+    return () => dispatch(clearState({ below: !isSame && getStackRoutes().some(isForm) ? forms : undefined }));
+  };
+
 /** Keeps the form in the slice for as long as its screen lives. */
-function useFormLoad(read: FormSource['read']) {
+function useFormLoad({ read, place: { idActividadFormulario } }: FormSource) {
   const dispatch = useAppDispatch();
   const isOpen = useRef(true);
   const reading = () => read(() => isOpen.current);
@@ -47,23 +60,22 @@ function useFormLoad(read: FormSource['read']) {
 
   useEffect(() => {
     isOpen.current = true;
+    const giveBack = dispatch(setAside(idActividadFormulario));
     return () => {
       isOpen.current = false;
       forgetPushedValues();
-      dispatch(clearState());
+      giveBack();
     };
-  }, [dispatch]);
+  }, [dispatch, idActividadFormulario]);
 
   useEffect(() => {
     if (failure && hasReason(failure)) tellAndLeave(t('MSG_error'), failure.text);
   }, [failure]);
 
-  // Another form, opened above this one, empties the slice when it closes. The person may come back to a table's record.
+  // The same form, opened above this one, has left the slice empty.
   const isEmptied = useAppSelector(({ forms }) => !forms.currentFormData) && !load.loading && !failure;
   const { key } = useRoute();
-  const isTopForm = useNavigationState(
-    ({ routes }) => routes.filter(({ name }) => name === 'form' || name === 'formGroup').at(-1)?.key === key,
-  );
+  const isTopForm = useNavigationState(({ routes }) => routes.filter(isForm).at(-1)?.key === key);
   useEffect(() => {
     if (isEmptied && isTopForm) retry();
   }, [isEmptied, isTopForm, retry]);
@@ -75,7 +87,7 @@ export type FormEngine = ReturnType<typeof useForm>;
 
 export function useForm(source: FormSource) {
   const { place } = source;
-  const { load, reading } = useFormLoad(source.read);
+  const { load, reading } = useFormLoad(source);
   const header = useAppSelector(({ forms }) => headerOf(forms, place.idActividadFormulario));
   const stored = useAppSelector(({ forms }) => componentsOf(forms, place.idActividadFormulario));
   const changedTables = useAppSelector(({ forms }) => forms.changedTables);

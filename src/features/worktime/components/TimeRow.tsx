@@ -7,13 +7,12 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
-import { useAppDispatch } from '@/core/store/hooks';
-import type { Thunk } from '@/core/store/store';
 import { stopwatchDuration } from '@/core/utils/durations';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import type { Id } from '@/core/utils/sameId';
 import { findPerson } from '@/features/people/usersSlice';
 import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
 import type { ChronometerRecord } from '../records';
 import { startMeasuring, stopMeasuring } from '../startMeasuring';
 import { canUse } from '../TimesUtils';
@@ -29,10 +28,10 @@ export type TimeRowProps = {
 };
 
 const toggle =
-  (time: ChronometerRecord, keyView: string): Thunk =>
+  (time: ChronometerRecord, keyView: string): ServerAction =>
   (dispatch, getState) => {
     const among = getState().times.timesByView[keyView];
-    void dispatch(time.activo ? stopMeasuring(time) : startMeasuring(time, { among }));
+    return dispatch(time.activo ? stopMeasuring(time) : startMeasuring(time, { among }));
   };
 
 function subtitleOf({ activo, lastActivity, lastStopAt }: ChronometerRecord) {
@@ -41,9 +40,10 @@ function subtitleOf({ activo, lastActivity, lastStopAt }: ChronometerRecord) {
 }
 
 export function TimeRow({ id, keyView, owners }: TimeRowProps & { id: Id }) {
-  const dispatch = useAppDispatch();
   const time = useTimeById(id);
   const { busy, submit } = useSubmit();
+  // The second of two quick presses would record an interval of no length, which nobody can delete.
+  const toggling = useSubmit();
   if (!time) return null;
   const { nombre = '', activo, startedAt, duration = 0 } = time;
   const subtitle = subtitleOf(time);
@@ -68,8 +68,8 @@ export function TimeRow({ id, keyView, owners }: TimeRowProps & { id: Id }) {
               size={20}
               color={activo ? AppColors.timesColor : AppColors.primary}
               label={`${t(activo ? 'MVL_detener_cronometro' : 'MVL_iniciar_cronometro')}: ${nombre}`}
-              disabled={!canUse(time)}
-              onPress={() => dispatch(toggle(time, keyView))}
+              disabled={!canUse(time) || toggling.busy}
+              onPress={() => toggling.submit(toggle(time, keyView))}
             />
             {activo ? (
               <CounterDuration startedAt={startedAt} duration={duration} />

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -11,11 +11,14 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 import { t } from '@/i18n';
 import { DONE } from '@/service/callServer';
+import { newSince } from '@/service/found';
 import { getTimeNotes, setTimeNote } from '../actions';
 import { NoteCard } from '../components/NoteCard';
-import { RUNNING_NOTE } from '../records';
+import { type ChronometerNoteRecord, RUNNING_NOTE } from '../records';
+import { instantOf } from '../timeTexts';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
@@ -23,15 +26,32 @@ declare module '@/core/navigation/params' {
   }
 }
 
+const newestInterval = (notes: ChronometerNoteRecord[]) =>
+  sortByKeys(notes, ({ interval }) => instantOf(interval?.stoppedAt)).at(-1);
+
 export function TimeNotes({ navigation, route }: ScreenProps<'timeNotes'>) {
   const { idCronometro } = route.params;
   const dispatch = useAppDispatch();
   const load = useLoad(getTimeNotes, { idCronometro });
   const notes = useAppSelector(({ times }) => times.notes[idCronometro]);
   const running = useAppSelector(({ times }) => !!times.timesObj[idCronometro]?.activo);
+  const lastStopAt = useAppSelector(({ times }) => times.timesObj[idCronometro]?.lastStopAt);
   const [typed, setTyped] = useState<Record<string, string>>({});
   const type = useCallback((idNota: string, text: string) => setTyped((before) => ({ ...before, [idNota]: text })), []);
   const { busy, submit } = useSubmit();
+
+  const { refresh } = load;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a run that ends gives its note to the new interval
+  useEffect(refresh, [lastStopAt, refresh]);
+
+  // What is typed for a run that ends meanwhile would otherwise be kept for the next one.
+  const [atTyping, setAtTyping] = useState({ notes, lastStopAt });
+  if (typed[RUNNING_NOTE] === undefined) {
+    if (atTyping.notes !== notes || atTyping.lastStopAt !== lastStopAt) setAtTyping({ notes, lastStopAt });
+  } else if (atTyping.lastStopAt !== lastStopAt) {
+    const ended = newestInterval(newSince(atTyping.notes, notes ?? [], 'idNota'));
+    if (ended) setTyped(({ [RUNNING_NOTE]: text = '', ...others }) => ({ ...others, [ended.idNota]: text }));
+  }
 
   const unsaved = (notes ?? []).flatMap(({ idNota, text: saved }) => {
     const text = typed[idNota];
