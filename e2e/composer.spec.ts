@@ -343,7 +343,33 @@ test.describe('leaving while something is on its way', () => {
   });
 });
 
-test('a form’s PDF is published in a folder of another group, which is then suggested', async ({ page, sandbox }) => {
+test('who may see a file can be chosen after their reading has failed', async ({ page, sandbox }) => {
+  await signIn(page, 'regular');
+  await openRoute(page, 'activities', { idActivity: demoActivities.none });
+  await button(card(page, demoActivities.none), 'Responder').click();
+  await expect(page.getByText(/^@Marta/)).toBeAttached();
+  sandbox.fail('actividades_quienVeraEsta', { http: 502, error: '', times: 1 });
+  await button(page, 'Continuar').click();
+  await button(page, 'Adjuntar archivos').click();
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), pick(page, 'Documentos')]);
+  await chooser.setFiles({ name: 'precios.txt', mimeType: 'text/plain', buffer: Buffer.from('Reservado') });
+  await button(page, '1 archivo adjunto').click();
+  await button(page, 'Opciones: precios.txt').click();
+  await pick(page, 'Quién verá este archivo');
+  await expect(page.getByRole('checkbox', { name: /Marta Soler/ })).toBeVisible();
+});
+
+test('a draft whose group is gone can still be read', async ({ page }) => {
+  await signIn(page, 'manager');
+  await openDraft(page, 'Permiso de la Confederación');
+  await answerAlert(page, 'ya no está disponible', 'Ver');
+  await expect(page.frameLocator('iframe').getByText('Falta el informe de ribera.')).toBeVisible();
+});
+
+test('a form’s PDF goes by way of a draft into a folder of another group, which is then suggested', async ({
+  page,
+  sandbox,
+}) => {
   await signIn(page, 'regular');
   await openRoute(page, 'activities', { idActivity: demoActivities.withForm });
   await button(card(page, demoActivities.withForm), 'Formulario').click();
@@ -352,8 +378,14 @@ test('a form’s PDF is published in a folder of another group, which is then su
   await button(page, 'Continuar').click();
   await pick(page, 'Colocar aquí');
   await write(page, 'El parte');
-  await button(page, 'Publicar').click();
+  await button(page, 'Volver').click();
+  await answerAlert(page, 'Hay cambios sin guardar', 'Guardar en borrador');
+  await answerAlert(page, 'Borrador guardado correctamente');
   await expect(card(page, demoActivities.withForm)).toBeVisible();
+  await button(page, 'Volver').click();
+  await openDraft(page, 'El parte');
+  await button(page, 'Publicar').click();
+  await expect(page.getByRole('tab', { name: 'Borradores' })).toBeVisible();
   const [file] = JSON.parse(String(sandbox.calls('actividades_addActividad')[0]?.params.ficheros));
   expect(file).toMatchObject({ extensionFichero: 'pdf', idCarpeta: -1 });
 

@@ -266,3 +266,23 @@ test('a photo that the server does not get leaves the old picture; the next one 
   await button(page, 'Guardar').click();
   await expect.poll(() => net.imagen).not.toMatch(/^red_/);
 });
+
+test('an identity that is still being typed is not left out unasked', async ({ page, sandbox }) => {
+  await openWithNet(page, sandbox, 'manager', 'infoNet', demoNets.lake);
+  await button(page, 'Activar edición').click();
+  await page.getByRole('tab', { name: 'Identidades' }).click();
+  await field(page, 'Nueva identidad').fill('Obra');
+  await button(page, 'Guardar').click();
+  await answerAlert(page, 'todavía no ha añadido', 'Cancelar');
+  await button(page, 'Volver').click();
+  await answerAlert(page, 'Hay cambios sin guardar', 'Seguir editando');
+  await expect(field(page, 'Nueva identidad')).toHaveValue('Obra');
+});
+
+test('the timeline of a net that is gone says so', async ({ page, sandbox }) => {
+  await openWithNet(page, sandbox, 'manager', 'timelineNet', demoNets.lake);
+  sandbox.mutePushes();
+  await sandbox.callAs('manager', 'redes_deleteRed', { idRed: demoNets.lake, idEntorno: 1 });
+  await chooseAction(page, 'Información de la red');
+  await answerAlert(page, 'La red ya no está disponible');
+});

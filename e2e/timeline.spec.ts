@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { activityById } from '../sandbox/features/activities/model';
-import { DEMO_NET_PASSWORD } from '../sandbox/features/nets/demoNets';
+import { publishActivity } from '../sandbox/features/activities/publish';
+import { DEMO_NET_PASSWORD, demoNets } from '../sandbox/features/nets/demoNets';
 import { card, scrollCards } from './support/activities';
 import { expect, signIn, test } from './support/fixtures';
 import { button, field } from './support/locators';
@@ -173,4 +174,14 @@ test('from a card a double tap likes, a file is attached and the time is measure
   await stopwatch.click();
   await pick(page, 'Para de medir tiempo');
   await expect(stopwatch.locator('div')).toHaveCSS('color', 'rgb(153, 153, 153)');
+});
+
+test('a poll that is opened from a card knows that it has not begun', async ({ page, sandbox }) => {
+  const fields = { idRed: demoNets.pendingPoll, idGrupo: 1, idPersona: 12, titulo: 'Menú', texto: '<p>¿Dónde?</p>' };
+  const { idActividad } = publishActivity({ world: sandbox.world }, fields);
+  await signIn(page, 'manager');
+  await openRoute(page, 'activities', { idActivity: idActividad });
+  await button(card(page, idActividad), 'Cena del estudio › General').click();
+  await expect(page.getByText('Pendiente')).toBeVisible();
+  await expect(button(page, 'Rellenar formulario')).toBeDisabled();
 });

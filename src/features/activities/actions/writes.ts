@@ -51,6 +51,8 @@ export const addActivity = (
     {
       analytics: true,
       lookUp,
+      // The server publishes once for each token.
+      setsValues: !!fields.tokenParaPublicar,
       pick(data) {
         // Some refusals come as a success whose result is their text.
         if (typeof data === 'string' && data.includes('Error')) {
@@ -161,6 +163,7 @@ export const addActivityNote = ({ texto, ...post }: PostId & { texto: string }) 
         return actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, anotacion });
       },
       lookUp: foundPost(post, ({ miAnotacion }) => miAnotacion?.texto === texto),
+      setsValues: true,
     },
   );
 
