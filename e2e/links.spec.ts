@@ -67,6 +67,21 @@ test('a link closes the full-screen modal that would hide its screen', async ({ 
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
+test('a search that is cleared gives up the link that it was opening', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'search');
+  const release = sandbox.holdAnswer(DECODE);
+  await page.getByRole('searchbox').fill(shortAddress(sandbox.world, 'Persona'));
+  await press(page, 'Buscar');
+  await expect.poll(() => sandbox.calls(DECODE)).toHaveLength(1);
+  await page.getByRole('searchbox').fill('');
+  release();
+  await page.getByRole('searchbox').fill('lago');
+  await press(page, 'Buscar');
+  await expect(page.getByText(/Resultados obtenidos/)).toBeVisible();
+  expect(await stackOf(page)).toEqual(['home', 'search']);
+});
+
 test('shared content reaches each of its targets, and the right chat', async ({ page }) => {
   await signIn(page, 'manager');
   const text = [{ text: 'Mirad esto' }];

@@ -98,7 +98,7 @@ test('ticks are not dropped unasked, and who accepts while they are on show can 
   const [pending = 0] = net.pending;
   await page.getByRole('button', { name: /No ha aceptado/ }).click();
   await check(page, 'Planos').click();
-  await button(page, 'Volver').click();
+  await page.keyboard.press('Escape');
   await answerAlert(page, 'Hay cambios sin guardar', 'Seguir editando');
 
   net.pending.delete(pending);

@@ -3,10 +3,12 @@ import { expect, test } from 'vitest';
 import { getTaskById } from '@/features/tasks/actions/tasks';
 import type { TaskFileRecord } from '@/features/tasks/records';
 import { getTaskFiles } from '@/features/tasks/TasksUtils';
+import { demoFileNamed } from '../../../sandbox/features/files/demoFiles';
+import { demoNets } from '../../../sandbox/features/nets/demoNets';
 import { demoTasks } from '../../../sandbox/features/tasks/demoTasks';
-import { updateFileName } from './actions';
+import { getNewestFiles, updateFileName } from './actions';
 
-const { signIn } = await appOnSandbox();
+const { sandbox, signIn } = await appOnSandbox();
 
 test('a file that is renamed has its new name in the task too', async () => {
   const { dispatch, getState } = await signIn('manager');
@@ -15,4 +17,12 @@ test('a file that is renamed has its new name in the task too', async () => {
   const [file] = files();
   await dispatch(updateFileName(file as TaskFileRecord, 'Entrega.pdf'));
   await expect.poll(() => files()[0]?.nombre).toBe('Entrega.pdf');
+});
+
+test('a file that is on show is known as analysed once the analysis has ended', async () => {
+  const { dispatch, getState } = await signIn('manager');
+  const { idFichero } = demoFileNamed(sandbox.world, 'Memoria del proyecto.pdf');
+  await dispatch(getNewestFiles({ idRed: demoNets.lake, idsGrupos: 1 }));
+  sandbox.push('manager', { tipo: 'fichero', subtipo: 'quirbeado', data: { idFichero, nombre: 'Memoria' } });
+  await expect.poll(() => getState().files.byId[idFichero]?.estaQuirbeado).toBe(true);
 });

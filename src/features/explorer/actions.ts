@@ -93,6 +93,7 @@ export function changeOfficePermissions({ idFichero, idActividad, idComentario }
     { idFichero, permitirEditar },
     {
       lookUp: nowHas(change, { puedenEditarTodos }),
+      setsValues: true,
       store: () => [
         actions.FILES_CHANGE_FILE_OFFICE_PERMISSIONS(change),
         activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_PERMISSIONS(change),
@@ -108,6 +109,7 @@ export function updateFileName({ idFichero, idActividad, idComentario, idTarea }
     { idFichero, nombre },
     {
       lookUp: nowHas(change, { nombre }),
+      setsValues: true,
       store: () => [
         activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_FILE_NAME(change),
         actions.FILES_UPDATE_FILE_NAME(change),

@@ -88,6 +88,7 @@ const foundChanged = (idLink: Id, isDone: (link: LinkRecord) => boolean) =>
 const saveLink = (method: string, params: { idLink: Id }, isDone: (link: LinkRecord) => boolean) =>
   saveOnServer<LinkRecord | undefined>(method, params, {
     lookUp: foundChanged(params.idLink, isDone),
+    setsValues: true,
     store: (link) => actions.LINKS_CHANGE_SUCCESS({ idLink: params.idLink, link }),
   });
 

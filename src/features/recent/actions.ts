@@ -71,6 +71,7 @@ export const setColorItemFastList = ({ idReciente, color }: { idReciente: Id; co
     {
       store: () => actions.RECENT_FAST_LIST_SET_COLOR({ idReciente, color }),
       lookUp: nowHas(idReciente, { color: color ?? '' }),
+      setsValues: true,
     },
   );
 

@@ -62,5 +62,8 @@ export const updateFolder = (level: FolderLevel, { idCarpeta }: FolderRecord, lo
   saveOnServer(
     'carpetas_updateCarpeta',
     { idCarpeta, ...looks },
-    inLevel(level, (now) => now.some((folder) => folder.idCarpeta === idCarpeta && holds(folder, looks))),
+    {
+      ...inLevel(level, (now) => now.some((folder) => folder.idCarpeta === idCarpeta && holds(folder, looks))),
+      setsValues: true,
+    },
   );

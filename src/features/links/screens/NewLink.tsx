@@ -137,7 +137,7 @@ export function NewLink({ route }: ScreenProps<'newLink'>) {
 }
 
 const styles = StyleSheet.create({
-  info: { marginHorizontal: 10, marginBottom: 8, fontSize: 13, color: AppColors.closeIconColor },
+  info: { marginHorizontal: 10, marginBottom: 16, fontSize: 13, color: AppColors.closeIconColor },
   warning: { alignItems: 'center', gap: 10 },
   careful: { fontSize: 20, fontWeight: 'bold', color: AppColors.error },
   paragraph: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: AppColors.textPrimary },
