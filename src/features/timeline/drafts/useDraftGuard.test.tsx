@@ -9,7 +9,8 @@ import { keepCopy } from './actions';
 import { type DraftRecord, generateDraftDataToSave } from './DraftUtils';
 import { useDraftGuard } from './useDraftGuard';
 
-vi.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => undefined }));
+const navigation = vi.hoisted(() => ({ isFocused: vi.fn<() => boolean>(), goBack: vi.fn() }));
+vi.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => navigation }));
 vi.mock('@/core/navigation/useLeaveGuard', () => ({ useLeaveGuard: () => () => {} }));
 
 const comment = (texto: string) => ({
@@ -41,4 +42,15 @@ test.each([
   expect(texts()).toEqual(inBackground);
   turn('active');
   expect(texts()).toEqual(['Guardado']);
+});
+
+test.each([true, false])('a composer that has sent goes back while it is in front: %s', async (inFront) => {
+  const store = await signedInStore();
+  navigation.goBack.mockClear();
+  navigation.isFocused.mockReturnValue(inFront);
+  const { result } = renderHook(() => useDraftGuard({ unsaved: true }), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  act(() => result.current());
+  expect(navigation.goBack).toHaveBeenCalledTimes(Number(inFront));
 });
