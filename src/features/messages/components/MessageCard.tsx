@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   name: { fontSize: 15, fontWeight: 'bold', color: AppColors.textPrimary },
   detail: { fontSize: 12, color: AppColors.closeIconColor },
   link: { color: AppColors.link },
-  text: { paddingHorizontal: 12 },
+  text: { paddingTop: 8, paddingHorizontal: 12 },
   footer: { flexDirection: 'row', paddingLeft: 12, paddingRight: 4 },
   files: { flexDirection: 'row', gap: 6 },
 });

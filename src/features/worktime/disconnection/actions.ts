@@ -1,3 +1,4 @@
+import { listOrEmpty } from '@/features/nets/actions/nets';
 import { getUserData } from '@/features/session/actions/userData';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
@@ -22,7 +23,8 @@ export const getSchedules = () =>
     'desconexionDigital_getHorarios',
     {},
     {
-      pick: (answer?: { arrayHorarios?: DisconnectionScheduleRecord[] } | null) => answer?.arrayHorarios ?? [],
+      pick: (answer?: { arrayHorarios?: DisconnectionScheduleRecord[] } | null) =>
+        listOrEmpty(answer?.arrayHorarios).map((one) => ({ ...one, diasSemana: listOrEmpty(one.diasSemana) })),
       store: (schedules) => actions.DIGITAL_DISCONNECTION_GET_SCHEDULES({ schedules }),
       keepPushed: SCHEDULE_CHANGES,
     },
