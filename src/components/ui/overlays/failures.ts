@@ -13,6 +13,9 @@ export function explainFailure({ kind, text, status, mayBeDone }: Failure): stri
   return kind === 'refused' && canShowError(text) ? text : t('MSG_se_ha_producido_un_error');
 }
 
+/** For a screen with words of its own: they only hold when it is known that nothing was done. */
+export const unlessMayBeDone = (failure: Failure, text: string) => (failure.mayBeDone ? explainFailure(failure) : text);
+
 /** For a `quiet` call whose failure, left in silence, would lock the person out without their knowing why. */
 export function tellFailure(failure: Failure) {
   if (failure.kind !== 'cancelled') void showAlert(t('MSG_atencion'), explainFailure(failure));

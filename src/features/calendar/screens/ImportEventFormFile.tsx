@@ -5,6 +5,7 @@ import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Loading } from '@/components/ui/Loading';
+import { unlessMayBeDone } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -171,7 +172,7 @@ function Destination({ icsFile }: { icsFile: FileToUpload }) {
       tellCreated,
     );
     if (outcome?.ok === false && outcome.failure.kind !== 'cancelled')
-      void showAlert(t('MSG_atencion'), t('MVL_no_se_ha_podido_anadir'));
+      void showAlert(t('MSG_atencion'), unlessMayBeDone(outcome.failure, t('MVL_no_se_ha_podido_anadir')));
   }
 
   return (

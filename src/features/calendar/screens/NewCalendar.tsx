@@ -6,6 +6,7 @@ import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { HeaderButton } from '@/components/ui/headers/HeaderButton';
 import { confirm } from '@/components/ui/overlays/confirm';
+import { unlessMayBeDone } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
@@ -38,7 +39,8 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
 
   async function run(action: ServerAction, failureText: string) {
     const outcome = await submit(action, goBack);
-    if (outcome?.ok === false && outcome.failure.kind !== 'cancelled') void showAlert(t('MSG_atencion'), failureText);
+    if (outcome?.ok === false && outcome.failure.kind !== 'cancelled')
+      void showAlert(t('MSG_atencion'), unlessMayBeDone(outcome.failure, failureText));
   }
 
   const save = () =>

@@ -1,4 +1,5 @@
 import { confirm } from '@/components/ui/overlays/confirm';
+import { unlessMayBeDone } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { t } from '@/i18n';
 import { CANCELLED, DONE, type ServerAction } from '@/service/callServer';
@@ -44,6 +45,6 @@ export const removeEvent =
     const isGone = outcome.failure.text.includes('No se encontró el evento');
     if (isGone) dispatch(refreshEvent({ idEvento }));
     if (isGone && cancels) return DONE;
-    void showAlert(t('MSG_atencion'), t('MSG_se_ha_producido_un_error'));
+    void showAlert(t('MSG_atencion'), unlessMayBeDone(outcome.failure, t('MSG_se_ha_producido_un_error')));
     return CANCELLED;
   };
