@@ -12,7 +12,7 @@ async function openTeam(page: Page, option: string) {
   await button(page, option).click();
 }
 
-/** The common toast keeps quiet about a gateway's error, so each of these changes has to tell of it itself. */
+/** Changes that a gateway's error keeps from the server: nobody may believe that they held. */
 const CHANGES: Record<string, (page: Page) => Promise<void>> = {
   async personas_setEstadoAnimo(page) {
     await page.getByRole('button', { name: 'Elige la frase' }).click();

@@ -3,7 +3,7 @@ import type { Sandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
 import { phone } from './support/browser';
 import { expect, test } from './support/fixtures';
-import { walkTo } from './support/walk';
+import { createWalk, walkTo } from './support/walk';
 
 const LISTS = [
   'files',
@@ -18,11 +18,13 @@ const LISTS = [
   'tasksPanel',
 ];
 
-function open(page: Page, sandbox: Sandbox, list: string) {
+function stopOf(list: string) {
   const stop = stops.find(({ name }) => name === list);
   if (!stop) throw new Error(`No row is called ${list}`);
-  return walkTo(page, sandbox, stop);
+  return stop;
 }
+
+const open = (page: Page, sandbox: Sandbox, list: string) => walkTo(page, sandbox, stopOf(list));
 
 /** The rooms for a next page that are in view: a list that still has one there has stopped too early. */
 const rooms = (page: Page) =>
@@ -63,8 +65,10 @@ test('where all rows fit, a failed page waits for its retry, and a reload comes 
 }) => {
   const page = await newPhone({ ...phone, viewport: { width: 800, height: 3000 } });
   const TICKETS = 'incidencias_getTickets';
-  sandbox.fail(TICKETS, { http: 502, error: null, times: 1, when: ({ paginacionNumero }) => paginacionNumero === '2' });
-  await open(page, sandbox, 'incidencesSupervisorMode');
+  // The row's own screen is the one that meets the fault: the app's start resets the sandbox.
+  await createWalk(page, sandbox).open(stopOf('incidencesSupervisorMode'), async () => {
+    sandbox.fail(TICKETS, { http: 502, error: null, times: 1, when: (asked) => asked.paginacionNumero === '2' });
+  });
   const asked = sandbox.calls(TICKETS).length;
   await page.getByRole('button', { name: 'Volver a intentar' }).click();
   await expect.poll(() => sandbox.calls(TICKETS).length).toBeGreaterThan(asked);
