@@ -90,6 +90,15 @@ test('the badge follows muting, and an expulsion after a failed leave still remo
   expect(chats().numChatNotifications).toBe(120);
 });
 
+test('a chat that was left with a lost answer stays listed until its conversation has closed', async () => {
+  const { dispatch, idChat, chat } = await open(demoChats.lake);
+  sandbox.mutePushes();
+  sandbox.loseAnswer('chats_personaAbandonaConversacion', { times: 1 });
+  expect(await dispatch(leaveConversation({ idChat, idEntornoChat: 1 }))).toMatchObject({ ok: true });
+  expect(chat()).toBeDefined();
+  await expect.poll(chat).toBeUndefined();
+});
+
 test('a chat that needs validation is there only once a manager has accepted it', async () => {
   const idChat = demoChats.requested;
   expect(await (await signIn('guest')).dispatch(getChat({ idChat }))).toEqual({ ok: true, data: undefined });

@@ -14,6 +14,8 @@ import type { ChatRecord, SentInvitationRecord } from '../records';
 
 const { actions } = chatsSlice;
 
+const LIST = 'chats_getConversacionesDePersona';
+
 type InChat = { idChat: string };
 
 /** The conversation closes first: a chat that vanishes under it counts as lost. */
@@ -44,7 +46,7 @@ export const getChatsFromPerson =
     const asked = idChat && getState().chats.chats ? String(idChat) : undefined;
     const outcome = await dispatch(
       callServer(
-        'chats_getConversacionesDePersona',
+        LIST,
         { contarMensajesSilenciadas: 1, idChat: asked },
         {
           pick: (chats: ChatRecord[] = []) => soundOnes(chats, (chat) => prepareChat(chat, user)),
@@ -123,7 +125,13 @@ export const removeChatSoon =
     sessionTimeout(() => dispatch(actions.CHATS_REMOVE_CHAT_SUCCESS({ idChat })), delay);
   };
 
-const isGone = ({ idChat }: InChat) => ({ lookUp: foundChat(idChat, (chat) => !chat) });
+/** Stores nothing: a chat that vanishes under its open conversation counts as lost. */
+const isGone = ({ idChat }: InChat) => ({
+  lookUp: found(
+    callServer<ChatRecord[] | undefined>(LIST, { contarMensajesSilenciadas: 1, idChat }),
+    (chats) => !findChat(chats, idChat),
+  ),
+});
 
 /** While the chat is marked, the push about the same event does not close the conversation a second time. */
 const removing =

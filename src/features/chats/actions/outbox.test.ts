@@ -180,3 +180,16 @@ test('a discarded message that arrives all the same is deleted, and no other wit
   expect(messages.slice(SEEDED).filter(({ deletedAt }) => !deletedAt)).toHaveLength(1);
   expect(messages).toHaveLength(SEEDED + 2);
 });
+
+test('a message that arrives while the person is asked about it is deleted by the answer', async () => {
+  const store = await open();
+  sandbox.holdAnswer(SEND, { times: 1 });
+  const sent = send(store, 'ok');
+  const localId = waiting(store)[0]?.message.idMensajeChat ?? '';
+  await sent;
+  await store.dispatch(discardMessage(localId));
+  expect(chatById(sandbox.world, demoChats.pair).messages.at(-1)).toMatchObject({
+    texto: 'ok',
+    deletedAt: expect.anything(),
+  });
+});

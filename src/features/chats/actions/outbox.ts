@@ -193,12 +193,22 @@ export const retryMessage =
     if (entry) await dispatch(flush(entry.params.idChat));
   };
 
+/** For a message that has arrived while the person was asked whether to delete it. */
+const deleteArrived =
+  (localId: string): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const held = Object.values(getState().chats.messages).flat();
+    const { idChat, idMensajeChat } = held.find((message) => message.localId === localId) ?? {};
+    if (idChat && idMensajeChat) await dispatch(deleteChatMessage({ idChat, idMensajeChat }));
+  };
+
 /** The server may have the message although no answer said so. */
 export const discardMessage =
   (localId: string): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const entry = findEntry(getState(), localId);
-    if (!entry?.attempted) return dispatch(forgetEntry(localId));
+    if (!entry) return dispatch(deleteArrived(localId));
+    if (!entry.attempted) return dispatch(forgetEntry(localId));
     dispatch(changeEntry(localId, { discarded: true, failure: undefined }));
     await dispatch(flush(entry.params.idChat));
   };
