@@ -2,7 +2,7 @@ import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { setNotifications } from '@/core/utils/WidgetUtils';
-import { callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
+import { type CallOptions, callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
 import { isFirstNoticeOf } from './delivered';
 import { showLocalPushNotification } from './localNotification';
@@ -69,19 +69,27 @@ export const getNotifications =
     );
   };
 
-const getNotification = ({ idNotification }: { idNotification: Id }) =>
+/** Gives nothing once it has been read or answered. */
+const readPending = (id: Id, store?: CallOptions<NotificationRecord | undefined>['store']) =>
   callServer(
     PENDING,
-    { version: 4, conBanderas: 0, conBanderaNegra: 0, idsNotificaciones: idNotification },
+    { version: 4, conBanderas: 0, conBanderaNegra: 0, idsNotificaciones: id },
     {
-      pick: (data?: { notificaciones?: Partial<Record<string, NotificationRecord>> }) =>
-        data?.notificaciones?.[idNotification],
-      store: (data, { user }) =>
-        data && isFirstNoticeOf(data)
-          ? () => showLocalPushNotification({ type: 'notification', data, userState: user.user?.estado })
-          : undefined,
+      pick: (data?: { notificaciones?: Partial<Record<string, NotificationRecord>> }) => data?.notificaciones?.[id],
+      store,
     },
   );
+
+const getNotification = ({ idNotification }: { idNotification: Id }) =>
+  readPending(idNotification, (data, { user }) =>
+    data && isFirstNoticeOf(data)
+      ? () => showLocalPushNotification({ type: 'notification', data, userState: user.user?.estado })
+      : undefined,
+  );
+
+/** The `lookUp` of a read mark or an answer: what has been settled is no longer pending. */
+export const foundSettled = ({ idNotificacion }: Pick<NotificationRecord, 'idNotificacion'>) =>
+  found(readPending(idNotificacion), (held) => (held ? undefined : null));
 
 export const getNotificationsType = () =>
   callServer(
@@ -129,8 +137,9 @@ export const deleteNotification =
     const { notifications: counters, numNotificationsByNotifications: totals } = getState().notifications;
     dispatch(updateNumNotifications({ type: 'notifications', actionType: 'remove' }));
     const store = () => actions.DELETE_NOTIFICATIONS_SUCCESS({ idNotification: idNotificacion });
+    const lookUp = foundSettled({ idNotificacion });
     const outcome = await dispatch(
-      saveOnServer('notificaciones_deleteNotificacionesByIdNotificacion', { idNotificacion }, { store }),
+      saveOnServer('notificaciones_deleteNotificacionesByIdNotificacion', { idNotificacion }, { store, lookUp }),
     );
     // Counters fetched meanwhile hold it already.
     const isUncounted =
@@ -158,10 +167,6 @@ export const renewNotification = ({ idNotificacion, tipoNotificaciones }: Notifi
       quiet: true,
     },
   );
-
-/** For an answer: a request that has been settled is no longer new. */
-export const foundSettled = (notification: NotificationRecord) =>
-  found(renewNotification(notification), (held) => (held && !held.nueva ? null : undefined));
 
 const answerNewChat =
   (method: string) =>

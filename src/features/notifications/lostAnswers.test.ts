@@ -3,7 +3,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { vi } from 'vitest';
 import { acceptEventInvitation } from '@/features/nets/actions/invitations';
 import type { ServerAction } from '@/service/callServer';
-import { foundSettled, getAllNotifications } from './actions';
+import { deleteNotification, foundSettled, getAllNotifications } from './actions';
 import { answersOf, ofEvent } from './list/answers';
 import type { NotificationRecord } from './records';
 
@@ -49,6 +49,7 @@ testLostAnswers(app, [
     acceptEventInvitation({ ...ofEvent(record), ignorarComprobacion: true }, foundSettled(record)),
   ),
   answer('calendar_rechazarInvitacionAEvento', 29, 'reject'),
+  answer('notificaciones_deleteNotificacionesByIdNotificacion', 8, (record) => deleteNotification(record)),
   answer('reuniones_aceptarInvitacion', 37, 'accept'),
   answer('reuniones_rechazarInvitacion', 37, 'reject'),
   answer('chats_aceptarNuevoChat', 51, 'accept'),

@@ -3,7 +3,14 @@ import { expect, test } from 'vitest';
 import { acceptNewChat } from '@/features/notifications/actions';
 import { demoChats } from '../../../../sandbox/features/chats/demoChats';
 import { findChat } from '../ChatUtils';
-import { activeMuteNotifications, getChat, getChatsFromPerson, leaveConversation } from './chats';
+import {
+  activeMuteNotifications,
+  addChat,
+  getChat,
+  getChatsFromPerson,
+  leaveConversation,
+  privateChatBetween,
+} from './chats';
 import { getMessagesConversation, loadMessagesChatFromMemory, reactionToMessage } from './messages';
 
 const { sandbox, signIn } = await appOnSandbox();
@@ -88,6 +95,12 @@ test('the badge follows muting, and an expulsion after a failed leave still remo
   await sandbox.callAs('manager', 'chats_expulsarPersonaDeConversacion', { idChat, idPersonaEliminada: 2 });
   await expect.poll(chat).toBeUndefined();
   expect(chats().numChatNotifications).toBe(120);
+});
+
+test('a lost answer to "new chat" opens the private chat that two persons have already', async () => {
+  const { dispatch, idChat } = await open(demoChats.pair);
+  sandbox.loseAnswer('chats_addConversacion', { times: 1 });
+  expect(await dispatch(addChat(privateChatBetween(2, 1)))).toEqual({ ok: true, data: idChat });
 });
 
 test('a chat that was left with a lost answer stays listed until its conversation has closed', async () => {

@@ -68,14 +68,22 @@ export const getChat =
     return outcome?.ok === false ? outcome : { ok: true, data: listed() };
   };
 
+const memberIn = (chat: ChatRecord | undefined, idPersona: Id) =>
+  chat?.integrantes?.find((member) => member.activo && sameId(member.persona?.idPersona, idPersona));
+
+/** Two persons have one private chat, whoever made it. */
+const privateChatOf = (chats: ChatRecord[], idsIntegrantes: string) =>
+  chats.find(
+    (chat) => chat.idTipoChat === chatType.private && idsIntegrantes.split(',').every((id) => memberIn(chat, id)),
+  );
+
 export type NewChat = { idsIntegrantes: string; nombre: string; idTipoChat: number; motivacion?: string };
 
-/** The server keeps one private chat for two persons, so theirs need not be new. */
-const foundNewChat = ({ nombre, idTipoChat }: NewChat) =>
+const foundNewChat = ({ nombre, idTipoChat, idsIntegrantes }: NewChat) =>
   found(getChatsFromPerson(), (chats, { before, isMe }) => {
-    const isPrivate = idTipoChat === chatType.private;
-    const candidates = isPrivate ? chats : newSince(before.chats.chats, chats, 'idChat');
-    return candidates.find((chat) => chat.nombre === nombre && (isPrivate || isMe(chat.personaCreador)))?.idChat;
+    if (idTipoChat === chatType.private) return privateChatOf(chats, idsIntegrantes)?.idChat;
+    const made = newSince(before.chats.chats, chats, 'idChat');
+    return made.find((chat) => chat.nombre === nombre && isMe(chat.personaCreador))?.idChat;
   });
 
 /** Gives the new chat's id. Where chats need validation, `getChat` finds it only once a manager has accepted it. */
@@ -149,9 +157,6 @@ export const leaveConversation = (params: InChat & { idEntornoChat: number }) =>
 /** For all its members. */
 export const deleteConversation = ({ idChat }: InChat) =>
   removing(idChat, saveOnServer('chats_deleteConversacion', { idChat }, isGone({ idChat })));
-
-const memberIn = (chat: ChatRecord | undefined, idPersona: Id) =>
-  chat?.integrantes?.find((member) => member.activo && sameId(member.persona?.idPersona, idPersona));
 
 export const addUserFromConversation = (params: InChat & { idEntornoChat: number; idPersonaNueva: Id }) =>
   saveOnServer('chats_personaEntraEnConversacion', params, {
