@@ -69,7 +69,7 @@ const showing = (screen: ReactNode) => () => {
 
 /** The time from a parsed answer to its rows. */
 const openChat = (messages: ChatMessageRecord[]) =>
-  open(showing(<ConversationList idChat={idChat} host={host} ref={null} />), () =>
+  open(showing(<ConversationList load={{ retry() {} }} idChat={idChat} host={host} ref={null} />), () =>
     dispatch(actions.CHATS_GET_MESSAGES_CHAT_SUCCESS({ idChat, messages })),
   );
 const openList = (chats: ChatRecord[]) =>

@@ -1,10 +1,11 @@
 import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewToken } from 'react-native';
 import { shallowEqual } from 'react-redux';
-import { Loading } from '@/components/ui/Loading';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import type { ListHandle } from '@/components/ui/screen/List';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import type { Load } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
@@ -27,10 +28,12 @@ export type ConversationListHandle = { goToMessage: (idMensajeChat: string) => v
 export function ConversationList({
   idChat,
   host,
+  load,
   ref,
 }: {
   idChat: string;
   host: MessageHost;
+  load: Load;
   ref: Ref<ConversationListHandle>;
 }) {
   const dispatch = useAppDispatch();
@@ -82,7 +85,9 @@ export function ConversationList({
     return () => timers.forEach(clearTimeout);
   }, [highlight, visible]);
 
-  if (!messages) return <Loading />;
+  // With messages on show the person can go on reading and writing, also without a network.
+  if (!messages)
+    return <NotLoaded load={load} icon="comments" failureText={t('MSG_no_se_ha_podido_conectar_al_chat')} />;
   if (!messages.length) return <EmptyState icon="comments" title={t('MVL_sin_mensajes_CHAT')} />;
   return (
     <View style={styles.frame}>

@@ -1,12 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { confirm } from '@/components/ui/overlays/confirm';
+import type { Load } from '@/components/ui/screen/useLoad';
 import { getStackRoutes } from '@/core/navigation/navigation';
 import { watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
-import { getStore, type Thunk } from '@/core/store/store';
+import type { Thunk } from '@/core/store/store';
 import { sleep } from '@/core/utils/sleep';
-import { t } from '@/i18n';
+import type { Failure } from '@/service/ServiceFailure';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import {
   type ChatAddress,
@@ -42,8 +42,8 @@ const leaveChat =
     dispatch(resetVoicePlayer());
   };
 
-/** What an open conversation owes the store and the server: its load, its read marks, its presence. */
-export function useConversation(chat: ChatRecord, close: () => void) {
+/** What an open conversation owes the store and the server: its load, which it gives, its read marks, its presence. */
+export function useConversation(chat: ChatRecord): Load {
   const dispatch = useAppDispatch();
   const me = useMe();
   const { idChat, idEntornoChat } = addressOf(chat);
@@ -51,6 +51,7 @@ export function useConversation(chat: ChatRecord, close: () => void) {
   const isCurrent = useAppSelector(({ chats }) => chats.currentChatId === idChat);
   const isActive = useAppSelector(({ app }) => app.currentStateApp === 'active');
   const [loads, setLoads] = useState(0);
+  const [failure, setFailure] = useState<Failure>();
   const isMarked = useRef(false);
 
   // The list of chats, when it lies below, follows the partners already.
@@ -82,12 +83,8 @@ export function useConversation(chat: ChatRecord, close: () => void) {
         return dispatch(setReadMessagesChat(address));
       }
       if (failures < RETRIES) await sleep(RETRY_MS);
+      else if (!signal.aborted) setFailure(outcome.failure);
     }
-    // With messages on show the person can go on reading and writing, also without a network.
-    if (signal.aborted || getStore().getState().chats.messages[idChat]) return;
-    const buttons = { cancelText: t('MSG_salir'), acceptText: t('MVL_volver_a_intentar'), cancelable: false };
-    if (await confirm(t('MSG_atencion'), t('MSG_se_ha_producido_un_error'), buttons)) setLoads(loads + 1);
-    else close();
   });
   useOnReconnect(() => setLoads((count) => count + 1));
   // biome-ignore lint/correctness/useExhaustiveDependencies: `loads` counts the reasons to load again
@@ -103,4 +100,10 @@ export function useConversation(chat: ChatRecord, close: () => void) {
       if (sameSession()) dispatch(leaveChat({ idChat, idEntornoChat }));
     };
   }, [dispatch, idChat, idEntornoChat]);
+
+  const retry = () => {
+    setFailure(undefined);
+    setLoads((count) => count + 1);
+  };
+  return { failure, retry };
 }

@@ -53,13 +53,9 @@ export function Conversation({ route }: ScreenProps<'conversation'>) {
   const load = useLoad(hasList ? undefined : getChatsFromPerson);
   const chat = listed ?? given;
 
-  function close() {
+  const lose = useEffectEvent(() => {
     navigatePopToByKey(route.key);
     goBack();
-  }
-
-  const lose = useEffectEvent(() => {
-    close();
     void showAlert(t('MSG_atencion'), t('MSG_no_se_ha_podido_conectar_al_chat'));
   });
   const isMissing = isLost || (hasList && !chat);
@@ -72,14 +68,13 @@ export function Conversation({ route }: ScreenProps<'conversation'>) {
     <OpenConversation
       key={idChat}
       chat={chat}
-      close={close}
       shareDataFromSelector={shareDataFromSelector}
       shareQuelvaFile={shareQuelvaFile}
     />
   );
 }
 
-function OpenConversation({ chat, close, ...shared }: ShareParams & { chat: ChatRecord; close: () => void }) {
+function OpenConversation({ chat, ...shared }: ShareParams & { chat: ChatRecord }) {
   const dispatch = useAppDispatch();
   const idPersona = useMe()?.idPersona;
   const { idChat, idTipoChat, integrantes, integranteChatPrivadoMovil: partner } = chat;
@@ -91,7 +86,7 @@ function OpenConversation({ chat, close, ...shared }: ShareParams & { chat: Chat
   const [messageToReply, setMessageToReply] = useState<ChatMessageRecord>();
   const [searching, setSearching] = useState(false);
   const { busy, submit } = useSubmit();
-  useConversation(chat, close);
+  const load = useConversation(chat);
 
   const context: MenuContext = { chat, idPersona, dispatch, submit, setMessageToReply };
   // The rows would all be drawn again for each change of the chat, were their host made from it.
@@ -157,7 +152,7 @@ function OpenConversation({ chat, close, ...shared }: ShareParams & { chat: Chat
         <JoinAudioRoom idRoom={chat.audioRooms.walkietalkie} goToAudioRoom={() => submit(goToAudioRoom(chat))} />
       )}
       {partner && <UserDigitalDesconnectionChat currentUser={partner} />}
-      <ConversationList ref={list} idChat={idChat} host={host} />
+      <ConversationList ref={list} idChat={idChat} host={host} load={load} />
       {canWrite ? (
         <ConversationFooter
           {...shared}
