@@ -1,3 +1,4 @@
+import processConsole from 'node:console';
 import { cleanup, configure } from '@testing-library/react';
 import { afterEach, vi } from 'vitest';
 
@@ -15,6 +16,10 @@ Object.defineProperties(HTMLElement.prototype, {
     },
   },
 });
+
+// The test page writes each request's broken connection with its stack to the process's own console, past Vitest. The
+// sender gets the error too, and tests that lose answers break many. `warn` prints the same, and is never replaced.
+processConsole.error = (...about) => about[0]?.code !== 'ECONNRESET' && processConsole.warn(...about);
 
 configure({ asyncUtilTimeout: 10_000 });
 
