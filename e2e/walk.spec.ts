@@ -68,16 +68,24 @@ async function walkUnkindly({ page, walk, sandbox, stop }: Visit, answer: keyof 
 /** `ODD=gaps` opens each row with careless answers only: some minutes more, so not in every run. */
 const oddity = oddities.find((name) => name === process.env.ODD);
 
+/** They ask for a single record: when that comes blank, its own lists are rightly empty. */
+const OF_ONE_RECORD = ['incidence', 'newTask', 'taskInfo'];
+
 // One person after the other, since each needs a start.
 for (const stop of stops.toSorted((a, b) => String(a.as).localeCompare(String(b.as)))) {
   test(`opens ${stop.name}`, async ({ walk, page, sandbox }) => {
     if (oddity) {
+      await walk.open(stop);
+      const rightlyEmpty = await emptyStates(page);
       let lift = () => {};
       await walk.open(stop, async () => {
         lift = sandbox.oddRecords(oddity);
       });
       await expectCalm(page, sandbox, oddity);
       await expect(page.getByRole('button', { name: 'Volver a intentar' })).toHaveCount(0);
+      const empty = (await emptyStates(page)).filter((text) => !rightlyEmpty.includes(text));
+      const maySeemEmpty = oddity === 'texts' || (oddity === 'blanks' && OF_ONE_RECORD.includes(stop.route));
+      if (!maySeemEmpty) expect(empty, `records that are passed over, with ${oddity}`).toEqual([]);
       return lift();
     }
     await walk.open(stop);
