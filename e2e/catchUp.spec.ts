@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import type { RouteParams } from '@/core/navigation/params';
+import type { Sandbox } from '../sandbox/server';
 import { stepsTo, stops } from '../test/walk/stops';
 import { expect, signIn, test } from './support/fixtures';
 import { isServiceCall, openRoute, watchRequests } from './support/walk';
@@ -7,7 +9,8 @@ import { isServiceCall, openRoute, watchRequests } from './support/walk';
 const LISTS: Record<string, string> = {
   'what is published': 'timeline activities-six activities-person listFilesActivity calendarEventsActivity templates',
   'work and its places': 'tasks tasksPanel taskInfo workAreas workAreaBoard times-thread schedules',
-  'places and persons': 'nets groupsNet infoMembersNet inviteMembersNet organization team contactCardList calendar',
+  'places and persons':
+    'nets groupsNet infoMembersNet inviteMembersNet organization organizationChart team switchAccount contactCardList calendar',
   'files and links': 'files groups folders links metaForms formHistory iconsFolder sessions',
   'news and tickets': 'chat membersChat timelineMessages notifications incidences incidence incidencesManageScopes',
 };
@@ -33,6 +36,48 @@ async function markTexts(page: Page) {
   };
 }
 
+/** Opens the row's screens over the home, and waits for what they load. */
+async function openRow(page: Page, sandbox: Sandbox, name: string, { settle }: ReturnType<typeof watchRequests>) {
+  const stop = stops.find((one) => one.name === name);
+  if (!stop) throw new Error(`No row is called ${name}`);
+  const steps = await stepsTo(stop, sandbox);
+  for (const { route, params } of steps) {
+    await openRoute(page, route, params);
+    await settle(400);
+  }
+  return steps.at(-1)?.params;
+}
+
+async function reconnect(sandbox: Sandbox) {
+  const connections = sandbox.emitted('iniSocket').length;
+  sandbox.dropSockets('server');
+  await expect.poll(() => sandbox.emitted('iniSocket').length).toBeGreaterThan(connections);
+}
+
+test('after a gap in the pushes, intervals and switches are as another device left them', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  sandbox.mutePushes();
+  const requests = watchRequests(page);
+
+  const { cronometro } = (await openRow(page, sandbox, 'timesIntervals', requests)) as RouteParams['timesIntervals'];
+  // The home reads the running ones anyway.
+  await sandbox.callAs('manager', 'tiempo_stopCronometros');
+  const span = { startedAt: '01/02/2026 09:00:00', stoppedAt: '01/02/2026 10:00:00' };
+  await sandbox.callAs('manager', 'tiempo_addIntervalCronometro', { idCronometro: cronometro.idCronometro, ...span });
+  const byHand = page.getByText('Intervalo añadido manualmente');
+  const before = await byHand.count();
+  await reconnect(sandbox);
+  await expect(byHand).toHaveCount(before + 1);
+
+  await openRow(page, sandbox, 'setupAlerts', requests);
+  const option = page.getByRole('switch', { name: 'Invitación a red' });
+  await expect(option).toBeChecked();
+  await sandbox.callAs('manager', 'personas_unsetOpcionListadoNotificaciones', { idTipoNotificaciones: 1 });
+  await reconnect(sandbox);
+  await expect(option).not.toBeChecked();
+  requests.stop();
+});
+
 for (const [subject, names] of Object.entries(LISTS)) {
   test(`after a gap in the pushes these are read again: ${subject}`, async ({ page, sandbox }) => {
     test.slow();
@@ -41,16 +86,9 @@ for (const [subject, names] of Object.entries(LISTS)) {
     const mark = await markTexts(page);
     const requests = watchRequests(page);
     for (const [index, name] of names.split(' ').entries()) {
-      const stop = stops.find((one) => one.name === name);
-      if (!stop) throw new Error(`No row is called ${name}`);
-      for (const { route, params } of await stepsTo(stop, sandbox)) {
-        await openRoute(page, route, params);
-        await requests.settle(400);
-      }
-      const connections = sandbox.emitted('iniSocket').length;
+      await openRow(page, sandbox, name, requests);
       mark(`~${index}~`);
-      sandbox.dropSockets('server');
-      await expect.poll(() => sandbox.emitted('iniSocket').length).toBeGreaterThan(connections);
+      await reconnect(sandbox);
       await expect.soft(page.getByText(`~${index}~`).filter({ visible: true }).first(), name).toBeVisible();
       await page.evaluate(() => {
         const { getStackRoutes, goBack } = window.quelva.navigation;

@@ -1,3 +1,4 @@
+import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { Action, Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
@@ -66,6 +67,23 @@ export function getTimeByTypeEntity(measured: Measured) {
     { pick: (listing?: Listing) => timesIn(listing)[0] ?? null, tellsEveryFailure: true },
   );
 }
+
+/** Reads a chronometer again with all that measure the same, since there is no read of one. */
+export const rereadTime =
+  ({ idPersona, QuelvaData: tie }: ChronometerRecord): ServerAction =>
+  (dispatch, getState) => {
+    const me = getState().user.idPersona;
+    const measured =
+      Number(tie?.idEntidad) === typeEntities.tarea
+        ? { idTareaOrSubtarea: tie?.id }
+        : { idActividad: tie?.idActividad ?? tie?.id };
+    const read = callServer(
+      'tiempo_getCronometros',
+      { paginando: 0, ...measured, ...(!sameId(idPersona ?? me, me) && { soloMios: 0 }) },
+      { pick: timesIn, store: (times) => actions.TIMES_GET_ACTIVE_TIMES({ times }), keepPushed: TIME_CHANGES },
+    );
+    return dispatch(read);
+  };
 
 const readOwnTimes = (running?: true) =>
   callServer('tiempo_getCronometros', { activos: running, paginando: 0 }, { pick: timesIn });

@@ -14,13 +14,15 @@ import {
 } from '@/features/session/actions/notificationTypes';
 import { t } from '@/i18n';
 
-function TypeSwitch({
-  option: { idTipoNotificaciones, descripcion = '', activo },
-}: {
-  option: NotificationTypeOptionRecord;
-}) {
+function TypeSwitch({ option }: { option: NotificationTypeOptionRecord }) {
+  const { idTipoNotificaciones, descripcion = '', activo } = option;
   const { busy, submit } = useSubmit();
   const [saved, setSaved] = useState(!!activo);
+  const [read, setRead] = useState(option);
+  if (read !== option) {
+    setRead(option);
+    setSaved(!!activo);
+  }
   async function turn(activar: boolean) {
     const outcome = await submit(setTypeNotificationCanReceive({ idTipoNotificaciones, activar }));
     if (outcome?.ok) setSaved(activar);

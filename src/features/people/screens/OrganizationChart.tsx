@@ -1,4 +1,6 @@
+import { useLoad } from '@/components/ui/screen/useLoad';
 import type { ScreenProps } from '@/core/navigation/params';
+import { getOrganizationChart } from '../actions/organizations';
 import { ChartLevel, type ChartLevelProps } from '../components/chart/ChartLevel';
 
 declare module '@/core/navigation/params' {
@@ -9,5 +11,7 @@ declare module '@/core/navigation/params' {
 
 /** A level below the top one, which is part of the organisation screen. */
 export function OrganizationChart({ route }: ScreenProps<'organizationChart'>) {
-  return <ChartLevel {...route.params} />;
+  const { dataOrganigrama, infoOrganigrama } = route.params;
+  const { data = dataOrganigrama } = useLoad(getOrganizationChart, { idOrganigrama: infoOrganigrama?.idOrganigrama });
+  return <ChartLevel {...route.params} dataOrganigrama={data} />;
 }

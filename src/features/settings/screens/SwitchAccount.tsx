@@ -5,11 +5,13 @@ import { confirm } from '@/components/ui/overlays/confirm';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { List } from '@/components/ui/screen/List';
+import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
+import { getUserData } from '@/features/session/actions/userData';
 import { t } from '@/i18n';
 import { AccountCell, CELL_SIZE } from '../accounts/AccountCell';
 import { disassociateAccount } from '../accounts/linkedAccounts';
@@ -18,6 +20,7 @@ import { useAccountSwitch } from '../accounts/useAccountSwitch';
 
 export function SwitchAccount({ navigation }: ScreenProps<'switchAccount'>) {
   const user = useMe();
+  useLoad(getUserData, { quiet: true });
   const { switching, switchTo } = useAccountSwitch({ alertDelay: 1000 });
   const { busy: unlinking, submit } = useSubmit();
   const columns = Math.max(1, Math.floor(useWindowDimensions().width / CELL_SIZE));

@@ -4,11 +4,13 @@ import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButto
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { stopwatchDuration } from '@/core/utils/durations';
 import { t } from '@/i18n';
+import { rereadTime } from '../actions';
 import type { ChronometerIntervalRecord, ChronometerRecord } from '../records';
 import { canAddIntervals, canEditIntervals } from '../TimesUtils';
 import { momentText } from '../timeTexts';
@@ -45,6 +47,7 @@ function IntervalRow({ interval, onEdit }: { interval: ChronometerIntervalRecord
 export function TimesIntervals({ route }: ScreenProps<'timesIntervals'>) {
   const { cronometro } = route.params;
   const { idCronometro, nombre: timeName } = cronometro;
+  useLoad(rereadTime, cronometro);
   const intervals = useTimeById(idCronometro)?.intervals;
   const edit = (interval?: ChronometerIntervalRecord) =>
     push('timesEditInterval', { idCronometro, timeName, interval });
