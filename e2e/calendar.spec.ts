@@ -164,6 +164,7 @@ test('a calendar is made, filled from a file and deleted; a file that is no cale
   page,
 }) => {
   async function importFile(content: string) {
+    await press(page, 'Panel lateral');
     await press(page, 'Importar un fichero ICS');
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, /^Importar un fichero ICS:/)]);
     await chooser.setFiles({ name: 'agenda.ics', mimeType: 'text/calendar', buffer: Buffer.from(content) });
@@ -187,6 +188,7 @@ test('a calendar is made, filled from a file and deleted; a file that is no cale
   const imported = page.getByText('Llamada con Nueva York');
   await expect(imported).toBeVisible();
 
+  await press(page, 'Panel lateral');
   await page.getByRole('checkbox', { name: 'Viajes' }).click();
   await expect(imported).toHaveCount(0);
   await press(page, 'Editar: Viajes');
@@ -194,6 +196,7 @@ test('a calendar is made, filled from a file and deleted; a file that is no cale
   await press(page, 'Aceptar');
   await page.getByRole('textbox', { name: /contraseña/i }).fill(DEMO_PASSWORD);
   await press(page, 'Aceptar');
+  await press(page, 'Panel lateral');
   await expect(page.getByRole('checkbox', { name: 'Personal' })).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Viajes' })).toHaveCount(0);
 });

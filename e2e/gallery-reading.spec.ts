@@ -74,6 +74,14 @@ test.describe('server texts', () => {
     expect(asked.join()).not.toContain(TOKEN);
   });
 
+  test('a text is as tall with paragraphs at its ends as without', async ({ page }) => {
+    const plain = await boxOf(await render(page, 'Uno'));
+    for (const html of ['<p>Uno</p>', '<div><p>Uno</p></div>'])
+      expect((await boxOf(await render(page, html))).height).toBe(plain.height);
+    const two = await boxOf(await render(page, '<p>Uno</p><p>Dos</p>'));
+    expect(two.height).toBeGreaterThan((await boxOf(await render(page, 'Uno<br>Dos'))).height);
+  });
+
   test('links open outside, or leave the press to what lies around', async ({ page }) => {
     const text = await render(page, '<a href="example.invalid">Web</a> <a href="javascript:alert(1)">Trampa</a>');
     await group(page, 'Ignoring clicks').getByText('Web').click();
