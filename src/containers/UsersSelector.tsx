@@ -1,9 +1,10 @@
 import { useCallback } from 'react';
 import { View } from 'react-native';
-import { Loading } from '@/components/ui/Loading';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
+import type { Load } from '@/components/ui/screen/useLoad';
 import { useSearch } from '@/components/ui/select/useSearch';
-import { AppColors, AppStyles } from '@/components/ui/theme';
+import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { findUsers } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
@@ -19,7 +20,8 @@ type Props<Person> = {
   title: string;
   onCloseModal: () => void;
   data?: readonly Person[] | null;
-  loading?: boolean;
+  /** That of `data`. */
+  load?: Load;
   /** At every tap. In single choice the picker stays until the screen hides it. */
   onSelectItem?: (choice: { data: Person }) => void;
   /**
@@ -41,7 +43,7 @@ function OpenSelector<Person extends ListedPerson>({
   title,
   onCloseModal,
   data,
-  loading,
+  load,
   onSelectItem,
   onSelectItems,
   multiSelection,
@@ -74,17 +76,20 @@ function OpenSelector<Person extends ListedPerson>({
 
   return (
     <PickerFrame title={title} onClose={cancel} searchText={text} onSearch={search}>
-      <PickerList
-        items={found}
-        query={query}
-        rowHeight={PERSON_ROW_HEIGHT}
-        keyExtractor={(person) => String(person.idPersona)}
-        renderItem={({ item }) => (
-          <PersonRow person={item} checked={multiSelection ? checked.has(idOf(item)) : undefined} onPress={press} />
-        )}
-        ListFooterComponent={multiSelection ? RoomForButton : undefined}
-      />
-      {loading && <Loading styleWrapper={AppStyles.loadingWrapper} />}
+      {!data && load ? (
+        <NotLoaded load={load} icon="users" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />
+      ) : (
+        <PickerList
+          items={found}
+          query={query}
+          rowHeight={PERSON_ROW_HEIGHT}
+          keyExtractor={(person) => String(person.idPersona)}
+          renderItem={({ item }) => (
+            <PersonRow person={item} checked={multiSelection ? checked.has(idOf(item)) : undefined} onPress={press} />
+          )}
+          ListFooterComponent={multiSelection ? RoomForButton : undefined}
+        />
+      )}
       {multiSelection && data && (
         <FloatingActionButton
           label={t('MSG_aceptar')}

@@ -178,10 +178,7 @@ function NewFilter({
   }
 
   async function chooseValue() {
-    if (filter?.id === 'idPersonaCreador') {
-      if (related.failure) related.retry();
-      return setPicking(true);
-    }
+    if (filter?.id === 'idPersonaCreador') return setPicking(true);
     const value = await chooseOption([
       { id: 'si', name: t('MSG_si'), sent: true },
       { id: 'no', name: t('MSG_no'), sent: false },
@@ -211,7 +208,7 @@ function NewFilter({
         modalVisible={picking}
         title={t('MVL_seleccionar_usuarios')}
         data={related.data?.users}
-        loading={related.loading}
+        load={related}
         onSelectItem={({ data: person }) => {
           const value = { name: bestUserName(person), sent: person.idPersona };
           onChange((before) => before && { ...before, value });

@@ -34,7 +34,7 @@ export function NewChat() {
         modalVisible={picking}
         title={t('MSG_seleccionar_persona')}
         data={candidates}
-        loading={load.loading}
+        load={load}
         onSelectItem={({ data }) => {
           setChosen(data);
           setPicking(false);

@@ -86,7 +86,7 @@ export function NewGroupChat({ route }: ScreenProps<'newGroupChat'>) {
         multiSelection
         title={t('MVL_seleccionar_usuarios')}
         data={candidates}
-        loading={load.loading}
+        load={load}
         selectedUsers={participants}
         onSelectItems={setParticipants}
         onCloseModal={() => setPicking(false)}

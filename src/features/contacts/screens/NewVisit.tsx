@@ -71,11 +71,6 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
 
   useHeader({ title: t(visit ? 'MSG_editar_visita' : 'MSG_nueva_visita') });
 
-  function chooseHost() {
-    if (hosts.failure) hosts.retry();
-    setChoosingHost(true);
-  }
-
   async function chooseMoment() {
     const picked = await pickDate({ mode: 'datetime', value: momentOf(data) });
     if (!picked) return;
@@ -139,7 +134,7 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
         {row('nombrePersonaVisitada', t('MSG_persona_que_recibira_la_visita'), {
           type: 'select',
           placeholder: t('MSG_seleccionar_usuario'),
-          action: chooseHost,
+          action: () => setChoosingHost(true),
         })}
         {row('fecha', t('MSG_fecha_de_la_visita'), {
           type: 'select',
@@ -156,7 +151,7 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
         modalVisible={choosingHost}
         title={t('MSG_seleccionar_usuario')}
         data={hosts.data}
-        loading={hosts.loading}
+        load={hosts}
         onSelectItem={({ data: person }) => {
           setChosenHost(person);
           setChoosingHost(false);

@@ -23,11 +23,6 @@ export function Recipients({
   const load = useLoad(getUsersInNetGroupToMessage);
   const [picking, setPicking] = useState(false);
 
-  function pick() {
-    if (load.failure) load.retry();
-    setPicking(true);
-  }
-
   return (
     <ScrollView style={styles.field} contentContainerStyle={styles.chips} keyboardShouldPersistTaps="handled">
       {chosen.map((person) => {
@@ -49,7 +44,7 @@ export function Recipients({
           </Touchable>
         );
       })}
-      <Touchable label={t('MSG_destinatarios')} onPress={pick} style={styles.rest}>
+      <Touchable label={t('MSG_destinatarios')} onPress={() => setPicking(true)} style={styles.rest}>
         <Text style={styles.placeholder}>{chosen.length === 0 && t('MSG_destinatarios')}</Text>
         <Icon name="plus" size={18} color={AppColors.primary} />
       </Touchable>
@@ -59,7 +54,7 @@ export function Recipients({
           multiSelection
           title={t('MVL_seleccionar_usuarios')}
           data={offered}
-          loading={!offered && load.loading}
+          load={load}
           selectedUsers={chosen}
           onSelectItems={(persons) => onChange(persons)}
           onCloseModal={() => setPicking(false)}

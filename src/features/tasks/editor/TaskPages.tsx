@@ -55,12 +55,7 @@ export function TaskPages({ given, close }: { given: TaskRecord; close: () => vo
     {
       id: 'details',
       text: t('MSG_tab_detalles_tarea__TAREAS'),
-      content:
-        red && grupo ? (
-          <Details {...shared} place={{ red, grupo }} onUnsent={setUnsentFields} />
-        ) : (
-          <TaskNotLoaded load={load} />
-        ),
+      content: red && grupo && <Details {...shared} place={{ red, grupo }} onUnsent={setUnsentFields} />,
     },
     {
       id: 'checklist',
@@ -90,7 +85,8 @@ export function TaskPages({ given, close }: { given: TaskRecord; close: () => vo
           </View>
         )}
         <TabbedPages
-          pages={pages}
+          // Of a task that only its id tells, no list is empty.
+          pages={red && grupo ? pages : pages.map((page) => ({ ...page, content: <TaskNotLoaded load={load} /> }))}
           activeView={activeView}
           locked={sorting}
           onChangeView={(id) => {

@@ -62,20 +62,21 @@ export function PeopleRow({ form: { values, change }, place, task, creator, edit
       persona: assignable?.find(({ idPersona }) => sameId(idPersona, persona.idPersona)) ?? persona,
     })),
   };
-  const pick = () => (!assignable && load.failure ? load.retry() : setPicking(true));
   const label = t('MSG_personas_implicadas__TAREAS');
   return (
     <ItemForm label={editable ? requiredLabel(label) : label}>
       <View style={styles.line}>
         <CardTaskHeader task={shown} mode="mini" listed={() => shown.personasAsignadas.map(({ persona }) => persona)} />
-        {editable && <Button type="clear" color={AppColors.link} title={t('MSG_cambiar')} onPress={pick} />}
+        {editable && (
+          <Button type="clear" color={AppColors.link} title={t('MSG_cambiar')} onPress={() => setPicking(true)} />
+        )}
       </View>
       <UsersSelector
         multiSelection
         modalVisible={picking}
         title={t('MVL_seleccionar_usuarios')}
         data={assignable}
-        loading={!assignable}
+        load={load}
         selectedUsers={values.people}
         onSelectItems={(people) => change({ people })}
         onCloseModal={() => setPicking(false)}

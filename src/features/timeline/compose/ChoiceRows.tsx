@@ -19,6 +19,7 @@ export function ChoiceRows({ configuration }: { configuration: Configuration }) 
   const { selectedNet: net, selectedGroup: group, selectedIdentity: identity, selectedUserNewThread: person } = choices;
   const { user, activity } = writer;
   const [picking, setPicking] = useState<'net' | 'group' | 'person'>();
+  const pick = (list: 'net' | 'group' | 'person') => (configuration.unread[list] || setPicking)(list);
   const stopPicking = () => setPicking(undefined);
   const change = (changes: Choices) => setChoices((before) => ({ ...before, ...changes }));
   const identities = getIdentities(choices, writer);
@@ -62,7 +63,7 @@ export function ChoiceRows({ configuration }: { configuration: Configuration }) 
         imageValue={net?.urlImagen ? { url: normalizeQuelvaUrlImage(net.urlImagen) } : undefined}
         iconValue={{ type: 'glyphicons', name: 'cluster', color: AppColors.primary }}
         disabled={!!configuration.givenNet}
-        handleOpenSelect={setPicking}
+        handleOpenSelect={pick}
       />
       <SelectForm2
         id="group"
@@ -71,7 +72,7 @@ export function ChoiceRows({ configuration }: { configuration: Configuration }) 
         selectedItemValue={group?.nombre}
         iconValue={{ type: 'glyphicons', name: 'record', color: AppColors.primary }}
         disabled={!net || !!configuration.givenGroup}
-        handleOpenSelect={setPicking}
+        handleOpenSelect={pick}
       />
       {identities.length > 0 && (
         <SelectForm2
@@ -93,7 +94,7 @@ export function ChoiceRows({ configuration }: { configuration: Configuration }) 
           selectedItemValue={person && bestUserName(person)}
           imageValue={person && { type: 'avatar', url: pictureOf(person) }}
           iconValue={{ type: 'FontAwesome', name: 'memo' }}
-          handleOpenSelect={setPicking}
+          handleOpenSelect={pick}
         />
       )}
       {formTemplates.length > 0 && (

@@ -76,6 +76,12 @@ export function useConfiguration(params: NonNullable<RouteParams['newActivityCon
         { user },
       ),
     groups,
+    /** Reads again what could not be read: a list that is only unknown must not be shown as empty. */
+    unread: {
+      net: !allNets && netsLoad.failure && netsLoad.retry,
+      group: groups.length === 0 && groupsLoad.failure && groupsLoad.retry,
+      person: !everybody.data && everybody.failure && everybody.retry,
+    },
     formTemplates: formsLoad.data?.templates ?? [],
     candidates: everybody.data?.users,
     audience: idPersonaHiloPrivado ? inPrivate : everybody,

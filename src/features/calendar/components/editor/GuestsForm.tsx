@@ -70,11 +70,6 @@ export function GuestsForm({
     change({ includeMyself: on, ...(joins && { guests: [me, ...guests] }) });
   }
 
-  function openPicker() {
-    if (load.failure) load.retry();
-    setPicking(true);
-  }
-
   function row({ item: guest }: { item: Guest }) {
     const { text, color } = answerOf(includeMyself && isMe(guest) ? 'ACEPTADO' : guest.answer);
     const name = bestUserName(guest);
@@ -127,7 +122,7 @@ export function GuestsForm({
           type="outline"
           icon="users"
           title={t('MSG_seleccionar_integrantes')}
-          onPress={openPicker}
+          onPress={() => setPicking(true)}
           style={styles.pick}
         />
       </ItemForm>
@@ -149,7 +144,7 @@ export function GuestsForm({
           multiSelection
           title={t('MVL_seleccionar_usuarios')}
           data={offered}
-          loading={!offered && load.loading}
+          load={load}
           selectedUsers={guests}
           onSelectItems={picked}
           onCloseModal={() => setPicking(false)}

@@ -17,12 +17,13 @@ interface Props {
 /** Offers those who are not in the team yet. It closes when they cannot be fetched: the toast tells why. */
 export function MemberPicker({ members, onChoose, onClose }: Props) {
   const users = useAppSelector((state) => state.users.users);
-  const { failure } = useLoad(users ? undefined : getUsersInNetGroupToChat);
+  const load = useLoad(users ? undefined : getUsersInNetGroupToChat);
   const candidates = useMemo(() => {
     const inTeam = new Set(members?.map(({ idPersona }) => String(idPersona)));
     return users?.filter(({ idPersona }) => !inTeam.has(String(idPersona)));
   }, [users, members]);
 
+  const { failure } = load;
   useEffect(() => {
     if (!failure) return;
     tellUntoldFailure(failure);
@@ -35,7 +36,7 @@ export function MemberPicker({ members, onChoose, onClose }: Props) {
       multiSelection
       title={t('MVL_seleccionar_usuarios')}
       data={candidates}
-      loading={!candidates}
+      load={load}
       onSelectItems={onChoose}
       onCloseModal={onClose}
     />
