@@ -12,7 +12,9 @@ import { getActividad, getActividadesEscritasPorPersona } from './reads';
 const REWRITTEN =
   /<mencion>.*?<\/mencion>|<imagen-quelva.*?<\/imagen-quelva>|<a\s[^>]*mencionQuelva[^>]*>.*?<\/a>|<img[^>]*>/gis;
 
-const wordsOf = (html: string | undefined) => getTextWithoutHTML(html?.replace(REWRITTEN, '')).replace(/\s/g, '');
+/** What two texts have in common however the server rewrites them. */
+export const wordsOf = (html: string | undefined) =>
+  getTextWithoutHTML(html?.replace(REWRITTEN, '')).replace(/\s/g, '');
 
 export type Written = { titulo?: string; texto?: string };
 

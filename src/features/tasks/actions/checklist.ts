@@ -1,13 +1,14 @@
 import { onSessionEnd, sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
+import { found, newSince } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
 import { optimistically } from '@/service/optimistically';
 import type { TaskChecklistItemRecord } from '../records';
 import type { ChecklistMoveRequest } from '../rules/checklist';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { thenReread } from './tasks';
+import { getTaskById, thenReread } from './tasks';
 
 const { actions } = tasksSlice;
 
@@ -17,8 +18,16 @@ const paramsOf = ({ idTarea, item: { idOpcion, orden } }: OfItem) => ({ ...RECEN
 const inStore = ({ idTarea, item }: OfItem) => ({ idTarea, idOption: item.idOpcion });
 
 /** Without `antesDe` the item goes to the end. */
-export const addChecklistOptionTask = (params: { idTarea: string; texto: string; antesDe?: Id }) =>
-  thenReread(params.idTarea, saveTasks('tareas_addOpcionAChecklist', { ...RECENT, ...params }));
+export const addChecklistOptionTask = (params: { idTarea: string; texto: string; antesDe?: Id }) => {
+  const { idTarea, texto } = params;
+  const lookUp = found(getTaskById({ idTarea }), (task, { before }) => {
+    const earlier = before.tasks.tasks[idTarea];
+    return (
+      !!earlier && newSince(earlier.checklist, task?.checklist ?? [], 'idOpcion').some((item) => item.texto === texto)
+    );
+  });
+  return thenReread(idTarea, saveTasks('tareas_addOpcionAChecklist', { ...RECENT, ...params }, { lookUp }));
+};
 
 export const editChecklistOptionTask = (of: OfItem, change: { texto: string } | { color: string }) =>
   saveTasks(

@@ -1,9 +1,11 @@
 import type { Id } from '@/core/utils/sameId';
+import { wordsOf } from '@/features/activities/actions/lookUps';
 import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { t } from '@/i18n';
+import { found, newSince } from '@/service/found';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { thenReread } from './tasks';
+import { getTaskById, thenReread } from './tasks';
 
 export type FollowUpFields = {
   idTarea: string;
@@ -22,8 +24,30 @@ const paramsOf = ({ files, ...fields }: FollowUpFields) => ({
   ...(files?.length && { ficheros: JSON.stringify(files) }),
 });
 
+const foundFollowUp = ({ idTarea, texto, files }: FollowUpFields) =>
+  found(getTaskById({ idTarea }), (task, { before, isMe }) => {
+    const earlier = before.tasks.tasks[idTarea];
+    return (
+      !!earlier &&
+      newSince(earlier.seguimientos, task?.seguimientos ?? [], 'idSeguimiento').some(
+        (one) =>
+          isMe(one.persona) &&
+          wordsOf(one.texto) === wordsOf(texto) &&
+          (one.ficheros?.length ?? 0) === (files?.length ?? 0),
+      )
+    );
+  });
+
 export const addCommentTask = (fields: FollowUpFields) =>
-  thenReread(fields.idTarea, saveTasks('tareas_addSeguimientoTarea', { ...RECENT, ...paramsOf(fields) }));
+  thenReread(
+    fields.idTarea,
+    saveTasks(
+      'tareas_addSeguimientoTarea',
+      { ...RECENT, ...paramsOf(fields) },
+      // The texts about files are all alike, so they tell nothing.
+      { lookUp: fields.textoAutomatico ? undefined : foundFollowUp(fields) },
+    ),
+  );
 
 export const editCommentTask = (idSeguimiento: Id, fields: FollowUpFields) =>
   thenReread(fields.idTarea, saveTasks('tareas_editSeguimientoTarea', { ...paramsOf(fields), idSeguimiento }));

@@ -8,6 +8,7 @@ import { inTurn } from '@/service/inTurn';
 import { STATES_IN_ORDER, tasksState } from '../columns';
 import type { NewTaskFields, TaskChangeFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
 import { TASK_CHANGES, tasksSlice } from '../tasksSlice';
+import { foundTask } from './foundTask';
 import { RECENT, readTasks, saveTasks } from './taskCall';
 
 const { actions } = tasksSlice;
@@ -108,6 +109,7 @@ export const addTask =
         {
           pick: (answer?: { idsTareas?: Id[] } | null) => answer?.idsTareas?.[0],
           store: () => markActivity(fields.idActividad),
+          lookUp: foundTask(fields),
           analytics: true,
         },
       ),
