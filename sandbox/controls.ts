@@ -4,13 +4,14 @@ import { type Oddity, oddAnswer } from './core/oddAnswers';
 import type { RawParams } from './core/params';
 import { isOnline, pusher } from './core/push';
 import { closeSession, openSession, sessionsOf } from './core/sessions';
-import { type Fault, isNamed, traffic } from './core/traffic';
+import { type Fault, type FaultRule, isNamed, traffic } from './core/traffic';
 import type { World } from './core/world';
 import { type Who, whoIs } from './directory/accounts';
 import { personById } from './directory/persons';
+import { type Chance, chanceOf } from './drawing/landscape/chance';
 
 /** Which calls of the method a fault strikes; without these, all until it is lifted. */
-type Scope = { times?: number; when?: (params: RawParams) => boolean };
+type Scope = { times?: number; when?: FaultRule['when'] };
 type Failure = { error?: unknown; code?: string; http?: number };
 
 export const TECHNICAL_TEXT = "TypeError: Cannot read properties of undefined (reading 'rows')";
@@ -97,6 +98,31 @@ export function controls(world: () => World) {
     cut: (method: string, scope?: Scope) => addFault(method, { kind: 'cut' }, scope),
     /** The work is done, then the connection breaks. */
     loseAnswer: (method: string, scope?: Scope) => addFault(method, { kind: 'loseAnswer' }, scope),
+    /**
+     * Cuts this part of all connections and loses this part of all answers, and counts them. A seed's n-th call of a
+     * method by a person always fares the same, whatever else is under way.
+     */
+    weakNetwork(seed: number, part: { cut: number; lost: number }) {
+      const chances = new Map<string, Chance>();
+      function draw({ idPersona, methodToGetFormatParams = '' }: RawParams, method: string) {
+        const caller = `${seed} ${idPersona} ${method} ${methodToGetFormatParams}`;
+        const chance =
+          chances.get(caller) ??
+          chanceOf([...caller].reduce((sum, sign) => Math.imul(sum, 31) + sign.charCodeAt(0), 0));
+        chances.set(caller, chance);
+        return chance();
+      }
+      const struck = { cut: 0, lost: 0 };
+      let drawn = 0;
+      addFault('*', { kind: 'loseAnswer' }, { when: () => drawn < part.cut + part.lost && ++struck.lost > 0 });
+      // The newer rule is asked first, so it draws for both.
+      const isCut = (params: RawParams, method: string) => {
+        drawn = draw(params, method);
+        return drawn < part.cut && ++struck.cut > 0;
+      };
+      addFault('*', { kind: 'cut' }, { when: isCut });
+      return struck;
+    },
     /** A gateway answers 504, or the connection breaks, after 300 ms, and the work is only done after `work`. */
     giveUp: (
       method: string,

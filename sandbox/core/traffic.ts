@@ -24,7 +24,12 @@ export type Fault =
   | { kind: 'slow'; bytesPerSecond: number }
   | { kind: 'alter'; change: (data: unknown) => unknown };
 
-export type FaultRule = { method: string; fault: Fault; times: number; when: (params: RawParams) => boolean };
+export type FaultRule = {
+  method: string;
+  fault: Fault;
+  times: number;
+  when: (params: RawParams, method: string) => boolean;
+};
 
 /** What tests read and steer of the wire. */
 export const traffic = defineState(() => ({
@@ -60,7 +65,7 @@ export const isNamed = (name: string, method: string) =>
 
 /** The newest rule that applies wins. */
 export function takeFault(rules: Set<FaultRule>, { method, params }: LoggedCall): Fault | undefined {
-  const rule = [...rules].findLast((rule) => isNamed(rule.method, method) && rule.when(params));
+  const rule = [...rules].findLast((rule) => isNamed(rule.method, method) && rule.when(params, method));
   if (rule && --rule.times <= 0) rules.delete(rule);
   return rule?.fault;
 }
