@@ -181,6 +181,20 @@ test('a discarded message that arrives all the same is deleted, and no other wit
   expect(messages).toHaveLength(SEEDED + 2);
 });
 
+test('a discarded message is deleted although another one has followed it', async () => {
+  const store = await open();
+  sandbox.mutePushes();
+  const lift = [sandbox.loseAnswer(SEND), sandbox.cut('chats_getMensajesDeConversacion')];
+  await send(store, 'uno');
+  await store.dispatch(discardMessage(waiting(store)[0]?.message.idMensajeChat ?? ''));
+  lift[0]?.();
+  await send(store, 'dos');
+  lift[1]?.();
+  await expect.poll(() => waiting(store), { timeout: 20_000 }).toEqual([]);
+  const { messages } = chatById(sandbox.world, demoChats.pair);
+  expect(messages.slice(SEEDED).flatMap(({ deletedAt, texto }) => (deletedAt ? [] : [texto]))).toEqual(['dos']);
+});
+
 test('a message that arrives while the person is asked about it is deleted by the answer', async () => {
   const store = await open();
   sandbox.holdAnswer(SEND, { times: 1 });

@@ -69,9 +69,11 @@ export const confirmEntry =
     const preview = getLinkPreviewData(localId);
     if (preview) setLinkPreviewData({ idMensajeChat: idMessageChat, data: preview });
     dispatch(actions.CHATS_NEW_MESSAGE_CHAT_SUCCESS({ entry, idMessageChat }));
-    // People do write "ok" twice: no other entry may take this message for its own copy.
+    // People do write "ok" twice: no other entry may take this message for its own copy. The copy of a discarded one
+    // may stand before it, though, and is still to be found.
     for (const other of entriesOf(getState(), idChat)) {
-      if (other.failure !== 'refused') dispatch(changeEntry(localIdOf(other), { after: idMessageChat }));
+      const mayMistake = !other.discarded || isCopyOf(other, entry.message);
+      if (other.failure !== 'refused' && mayMistake) dispatch(changeEntry(localIdOf(other), { after: idMessageChat }));
     }
   };
 
