@@ -22,12 +22,18 @@ export const found =
     return { ok: true, data: result === false ? undefined : result };
   };
 
-/** The records that weren't there before. */
-export const newSince = <Item extends Partial<Record<Key, Id | null>>, Key extends string>(
+/**
+ * The records that weren't there before. Where the phone had no list by then, an old record would pass for a new one:
+ * the look-up fails, and the person hears that the work may be done.
+ */
+export function newSince<Item extends Partial<Record<Key, Id | null>>, Key extends string>(
   before: readonly Partial<Record<Key, Id | null>>[] | null | undefined,
   now: readonly Item[],
   id: Key,
-) => now.filter((item) => !before?.some((held) => sameId(held[id], item[id])));
+) {
+  if (!before) throw new Error('Nobody knows what is new');
+  return now.filter((item) => !before.some((held) => sameId(held[id], item[id])));
+}
 
 /** The server sends a number as text or as a number, and nothing as null, false, 0 or an empty text. */
 const plain = (value: unknown) => (value === true ? '1' : String(value || ''));

@@ -3,7 +3,7 @@ import { signedInStore } from '@test/store';
 import { expect, test } from 'vitest';
 import { endSessionScope } from '@/core/sessionScope';
 import { callServer, saveOnServer } from './callServer';
-import { found } from './found';
+import { found, newSince } from './found';
 
 const write = (name: string) =>
   saveOnServer<string>('write', { name }, { lookUp: found(callServer<string[]>('read'), ([first]) => first) });
@@ -49,4 +49,14 @@ test('a look-up that stumbles over a record keeps nobody from trying again', asy
   expect(await store.dispatch(write)).toMatchObject({ failure: { mayBeDone: true } });
   server.methods.write = () => 'done';
   expect(await store.dispatch(write)).toEqual({ ok: true, data: 'done' });
+});
+
+test('an old record never passes for the new one where nobody had read the list before', async () => {
+  const store = await signedInStore();
+  fakeServer({ read: () => [{ id: 1, name: 'a' }], write: offline });
+  const read = callServer<{ id: number; name: string }[]>('read');
+  const write = (before?: { id: number }[]) =>
+    saveOnServer('write', { before }, { lookUp: found(read, (now) => newSince(before, now, 'id')[0]) });
+  expect(await store.dispatch(write())).toMatchObject({ failure: { mayBeDone: true } });
+  expect(await store.dispatch(write([]))).toMatchObject({ ok: true });
 });

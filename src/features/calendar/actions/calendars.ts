@@ -54,7 +54,7 @@ export const addCalendar = (look: Look) =>
         : getOwnCalendars(),
     lookUp: found(getOwnCalendars(), (data, { before }) =>
       newSince(
-        Object.values(before.calendars.calendars ?? {}),
+        before.calendars.calendars && Object.values(before.calendars.calendars),
         Object.values(data?.CalendariosPorId ?? {}),
         'idCalendario',
       ).find((calendar) => holds(calendar, look)),

@@ -43,7 +43,8 @@ export const addScope = (fields: ScopeFields) =>
     {
       store: (saved) => actions.INCIDENCES_ADD_SCOPE({ scope: saved?.ambito }),
       lookUp: found(getScopes(), (read, { before }) => {
-        const held = Object.values(before.incidences.scopes ?? {}).flat();
+        const { scopes } = before.incidences;
+        const held = scopes && Object.values(scopes).flat();
         const ambito = newSince(held, read?.arrayAmbitos ?? [], 'idAmbito').find((one) => one.nombre === fields.nombre);
         return ambito && { ambito };
       }),
@@ -144,7 +145,7 @@ const changeSupervisors =
       {
         store: () => getScopeById({ idAmbito }),
         lookUp: found(getUsersCanSuperviseScope({ idAmbito }), (persons) =>
-          persons.every((one) => !idsPersonas.includes(one.idPersona) || !!one.supervisor === supervise),
+          idsPersonas.every((id) => persons.some((one) => sameId(one.idPersona, id) && !!one.supervisor) === supervise),
         ),
       },
     );

@@ -49,7 +49,7 @@ export function TimeNotes({ navigation, route }: ScreenProps<'timeNotes'>) {
   if (typed[RUNNING_NOTE] === undefined) {
     if (atTyping.notes !== notes || atTyping.lastStopAt !== lastStopAt) setAtTyping({ notes, lastStopAt });
   } else if (atTyping.lastStopAt !== lastStopAt) {
-    const ended = newestInterval(newSince(atTyping.notes, notes ?? [], 'idNota'));
+    const ended = newestInterval(newSince(atTyping.notes ?? [], notes ?? [], 'idNota'));
     if (ended) setTyped(({ [RUNNING_NOTE]: text = '', ...others }) => ({ ...others, [ended.idNota]: text }));
   }
 
