@@ -65,6 +65,29 @@ export const scopeKey = ({ mirarPublicas }: Scope) => (mirarPublicas ? 'publicas
 
 const idOf = ({ idTarea }: TaskRecord) => String(idTarea);
 
+const LISTS_AND_RECORDS = [
+  'estado',
+  'permisos',
+  'red',
+  'grupo',
+  'personaAsigna',
+  'temaTarea',
+  'personasAsignadas',
+  'personasFollowers',
+  'checklist',
+  'tags',
+  'seguimientos',
+  'ficherosEliminados',
+  'ficherosActividadesFormularios',
+  'idsMisCronometros',
+] as const satisfies (keyof TaskRecord)[];
+
+/** Without the lists and records that came as a plain value, which would take the whole screen away. */
+export function soundTask(task: TaskRecord): TaskRecord {
+  const broken = LISTS_AND_RECORDS.filter((name) => task[name] && typeof task[name] !== 'object');
+  return broken.length ? { ...task, ...Object.fromEntries(broken.map((name) => [name, undefined])) } : task;
+}
+
 /**
  * Whatever lists tasks puts them here and draws them from here. Its records may hold fewer fields than ours, but one
  * with its permissions has them all, and then a task that nobody takes care of simply comes without that person.
@@ -73,7 +96,9 @@ const over = (held: TaskRecord | undefined, task: TaskRecord): TaskRecord =>
   held ? { ...held, ...(task.permisos && { idPersonaEncargada: null }), ...task } : task;
 
 function withTasks(state: TasksState, tasks: readonly TaskRecord[]) {
-  const changed = tasks.flatMap((task) => (task?.idTarea ? [[idOf(task), over(state.tasks[task.idTarea], task)]] : []));
+  const changed = tasks.flatMap((task) =>
+    task?.idTarea ? [[idOf(task), over(state.tasks[task.idTarea], soundTask(task))]] : [],
+  );
   return changed.length ? { tasks: { ...state.tasks, ...Object.fromEntries(changed) } } : state;
 }
 

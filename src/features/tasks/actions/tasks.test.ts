@@ -38,6 +38,14 @@ test.each([
   expect(tasks().countTasksByState[1]).toBe(before - 1);
 });
 
+test('a task whose lists and records came as texts keeps the rest', async () => {
+  const { dispatch, getState } = await signIn('manager');
+  sandbox.oddRecords('texts');
+  expect(await dispatch(getTaskById({ idTarea, paraVer: 1 }))).toMatchObject({ ok: true });
+  const { titulo, red, seguimientos } = getState().tasks.tasks[idTarea] ?? {};
+  expect([typeof titulo, red, seguimientos]).toEqual(['string', undefined, undefined]);
+});
+
 test('a burst of events reads the task once, and none that is not held', async () => {
   const { task } = await withPanel();
   sandbox.push('manager', { tipo: 'tareas', subtipo: 'editada', data: { idTarea: '99999' } });

@@ -7,7 +7,7 @@ import { type CallOptions, DONE, type ServerAction } from '@/service/callServer'
 import { inTurn } from '@/service/inTurn';
 import { STATES_IN_ORDER, tasksState } from '../columns';
 import type { NewTaskFields, TaskChangeFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
-import { TASK_CHANGES, tasksSlice } from '../tasksSlice';
+import { soundTask, TASK_CHANGES, tasksSlice } from '../tasksSlice';
 import { foundTask } from './foundTask';
 import { RECENT, readTasks, saveTasks } from './taskCall';
 
@@ -65,8 +65,9 @@ export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked) =>
     {
       keepPushed: TASK_CHANGES,
       pick(answer?: { arrayTareas?: TaskRecord[] } | null): TaskRecord | undefined {
-        const task = answer?.arrayTareas?.[0];
-        if (!task) return undefined;
+        const [first] = answer?.arrayTareas ?? [];
+        if (!first) return undefined;
+        const task = soundTask(first);
         const read = paraVer && { seguimientos: task.seguimientos?.map((entry) => ({ ...entry, nuevo: false })) };
         return { ...task, ...read };
       },

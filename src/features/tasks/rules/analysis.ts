@@ -55,7 +55,7 @@ export const activeAssignments = (task: TaskFields) =>
   task.personasAsignadas?.filter(({ fechaFin }) => !fechaFin) ?? [];
 
 export const filesOfFollowUp = ({ ficheros }: TaskFollowUpRecord) =>
-  ficheros?.filter((file): file is TaskFileRecord => typeof file === 'object' && !!file) ?? [];
+  Array.isArray(ficheros) ? ficheros.filter((file): file is TaskFileRecord => typeof file === 'object' && !!file) : [];
 
 export const getTaskFiles = ({ seguimientos, ficherosEliminados }: TaskRecord) =>
   (seguimientos ?? [])
