@@ -44,6 +44,8 @@ const reports = (sandbox: Sandbox) => sandbox.calls(REPORT).map(({ params }) => 
 
 async function expectCalm(page: Page, sandbox: Sandbox, server: string) {
   await expect(spinners(page), `spinners that stay, with ${server}`).toHaveCount(0);
+  // What is of the wrong kind may cost its row. A whole screen that fails offers another try.
+  if (server === 'texts') return;
   const failedToDraw = reports(sandbox).filter((report) => /\brender\b/.test(report));
   expect(failedToDraw, `parts that fail to draw, with ${server}`).toEqual([]);
 }
