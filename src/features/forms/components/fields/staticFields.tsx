@@ -47,7 +47,12 @@ export function ParagraphForm({ component }: FieldProps) {
     .replaceAll('&nbsp;', ' ')
     .replace(/<p(?:\s[^<>]*)?>\s*<\/p>/gi, '')
     .replaceAll('<p><br></p>', '');
-  return html.trim() ? <HTMLRender text={html} /> : null;
+  if (!html.trim()) return null;
+  return (
+    <View style={styles.paragraph}>
+      <HTMLRender text={html} />
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
@@ -55,5 +60,6 @@ const styles = StyleSheet.create({
   rule: { flex: 1, height: 1, backgroundColor: AppColors.highlight },
   page: { marginVertical: 8, fontSize: 16, fontWeight: 'bold', textAlign: 'center', color: AppColors.secondary },
   separator: { height: 3, marginVertical: 12, backgroundColor: AppColors.black },
+  paragraph: { marginTop: 4, marginBottom: 14 },
   label: { marginBottom: 6, fontSize: 15, fontWeight: 'bold', color: AppColors.labelFormColor },
 });
