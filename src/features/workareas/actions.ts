@@ -79,7 +79,7 @@ const addWorkArea = ({ nombre, idEntidad, color, idsPersonasAsociadas }: NewWork
     'areasTrabajo_addAreaTrabajo',
     { nombre, idEntidad, color: color || undefined, idsPersonasAsociadas: joined(idsPersonasAsociadas) },
     {
-      pick: (added?: Partial<OfArea> | null) => added?.idAreaTrabajo,
+      pick: (added?: Partial<OfArea>) => added?.idAreaTrabajo,
       quiet: hasReason,
       lookUp: found(
         getWorkAreas(),
@@ -173,7 +173,7 @@ export const deleteWorkArea = ({ idAreaTrabajo }: OfArea) =>
 
 export const addColumnWorkArea = (list: OfArea & { nombre: string }) =>
   saveOnServer('areasTrabajo_addColumna', list, {
-    pick: (added?: { idColumna?: number } | null) => added?.idColumna,
+    pick: (added?: { idColumna?: number }) => added?.idColumna,
     store: (idColumna) => [
       ...(idColumna ? [actions.WORK_AREAS_ADD_COLUMN({ ...list, idColumna })] : []),
       getWorkArea(list),

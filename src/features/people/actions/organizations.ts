@@ -10,7 +10,7 @@ export const getOrganizationsDataByUser = () =>
     'entornos_getDatosEntornosDePersona',
     {},
     {
-      pick: (organizations?: OrganizationRecord[] | null) => organizations ?? [],
+      pick: (organizations?: OrganizationRecord[]) => organizations ?? [],
       store: (organizations) => organizationsSlice.actions.ORGANIZATIONS_GET_SUCCESS({ organizations }),
     },
   );

@@ -14,7 +14,7 @@ export const getTeams = () =>
     'equipos_getEquiposDePersona',
     {},
     {
-      pick: (teams?: TeamRecord[] | null) => teams ?? [],
+      pick: (teams?: TeamRecord[]) => teams ?? [],
       store: (teams) => actions.TEAMS_GET_TEAMS_SUCCESS({ teams }),
     },
   );
@@ -24,7 +24,7 @@ export const getTeam = ({ idEquipo }: OfTeam, { tellsEveryFailure = false } = {}
     'equipos_getEquiposDePersona',
     { idsEquipos: idEquipo },
     {
-      pick: (teams?: TeamRecord[] | null) => teams?.[0],
+      pick: (teams?: TeamRecord[]) => teams?.[0],
       store: (team) => actions.TEAMS_GET_TEAM_SUCCESS({ team }),
       tellsEveryFailure,
     },
@@ -35,7 +35,7 @@ export const addTeam = (fields: TeamFields) =>
     'equipos_addEquipo',
     { ...fields, idsPersonasEnEquipo: '' },
     {
-      pick: (added?: Partial<OfTeam> | null) => added?.idEquipo ?? null,
+      pick: (added?: Partial<OfTeam>) => added?.idEquipo ?? null,
       lookUp: found(
         getTeams(),
         (teams, { before }) =>

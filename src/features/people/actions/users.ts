@@ -29,7 +29,7 @@ export const getUserById =
         'personas_getPersonasDeIdsPersonas',
         { idsPersonas: idPersona },
         {
-          pick: (persons?: PersonRecord[] | null) => persons?.[0],
+          pick: (persons?: PersonRecord[]) => persons?.[0],
           store: (user) => actions.USERS_SINGLE_USER_SUCCESS({ user }),
           keepPushed: PERSON_CHANGES,
         },
@@ -50,7 +50,7 @@ export const getUsersInNetGroupToMessage = (): ServerAction<PersonRecord[]> => (
       'personas_getPersonasEnRedGrupoConPersonaParaMensajes',
       {},
       {
-        pick: (persons?: PersonRecord[] | null) => sortToMessage(asList(persons), getState().user),
+        pick: (persons?: PersonRecord[]) => sortToMessage(asList(persons), getState().user),
         store: (users) => actions.USERS_GET_USERS_TO_MESSAGE_SUCCESS({ users }),
       },
     ),
