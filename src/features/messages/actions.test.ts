@@ -2,7 +2,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { getNotifications } from '@/features/notifications/actions';
 import { createPager } from '@/service/paging';
-import { getMailbox, type Mailbox, setRead } from './actions';
+import { getMailbox, type Mailbox, newMessage, setRead } from './actions';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -34,4 +34,14 @@ test('a read mark that is refused goes back, and so does the counter', async () 
   expect(state()).toEqual([true, unread - 1]);
   await marking;
   expect(state()).toEqual([false, unread]);
+});
+
+test('a message that never left is not taken for one with the same words to somebody else', async () => {
+  const { dispatch } = await signIn('manager');
+  const message = { asunto: 'Obra', texto: '<p>Recibido, gracias</p>', ficheros: '[]' };
+  const earlier = { ...message, idsPersonasEntornosPara: '2:1', marcarReciente: true };
+  await sandbox.callAs('manager', 'mensajes_addMensaje', earlier);
+  sandbox.fail('mensajes_addMensaje', { http: 502, error: null });
+  const outcome = await dispatch(newMessage({ ...message, idsPersonasEntornosPara: '3:1' }));
+  expect(outcome).toMatchObject({ ok: false });
 });

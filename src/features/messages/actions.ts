@@ -1,5 +1,6 @@
 import type { PersonRecord } from '@/core/records';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { listOrEmpty } from '@/features/nets/actions/nets';
 import { updateNumNotifications } from '@/features/notifications/actions';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
@@ -72,13 +73,19 @@ export type NewMessage = {
 };
 
 /** Gives the thread: a new one, or the answered one with its new answer. */
-const foundSent = ({ texto, idMensajeDelQueEsRespuesta: answered }: NewMessage) =>
+const foundSent = ({ asunto, texto, idsPersonasEntornosPara, idMensajeDelQueEsRespuesta: answered }: NewMessage) =>
   found(
     answered
       ? getMessagesByIds({ idsMensajes: [answered] })
       : readMessages('mensajes_getMensajesDePersona', { numMensajes: PAGE_SIZE, idMensajeOffset: 0, tags: null }),
     (threads, { before: { messages }, isMe }) => {
       const isIt = (one: InternalMessageRecord) => isMe(one.personaDe) && one.texto === texto;
+      // The phone holds only what has been on show, and people write the same few words to many.
+      const isForThem = ({ asunto: subject, personasPara = [] }: InternalMessageRecord) =>
+        decodeEntities(subject) === asunto &&
+        idsPersonasEntornosPara
+          .split(',')
+          .every((to) => personasPara.some((one) => sameId(one.idPersona, to.split(':')[0])));
       const mensaje = answered
         ? threads.find((one) =>
             newSince(messages.messages[one.idMensaje]?.respuestas, one.respuestas ?? [], 'idMensaje').some(isIt),
@@ -87,7 +94,7 @@ const foundSent = ({ texto, idMensajeDelQueEsRespuesta: answered }: NewMessage) 
             Object.keys(messages.messages).map((idMensaje) => ({ idMensaje })),
             threads,
             'idMensaje',
-          ).find(isIt);
+          ).find((one) => isIt(one) && isForThem(one));
       return mensaje && { mensaje };
     },
   );
