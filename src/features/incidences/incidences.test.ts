@@ -2,7 +2,14 @@ import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { demoScopes, demoTickets } from '../../../sandbox/features/incidences/demoTickets';
 import { getScopeById, getScopes } from './actions/scopes';
-import { assignWithTask, getIncidenceById, getIncidences, NO_ACCESS, voteIncidence } from './actions/tickets';
+import {
+  addTicket,
+  assignWithTask,
+  getIncidenceById,
+  getIncidences,
+  NO_ACCESS,
+  voteIncidence,
+} from './actions/tickets';
 import {
   canResoveIncidences,
   type FilterId,
@@ -118,4 +125,23 @@ test('a new section that was edited is still only added', () => {
     seccionesParaEditar: [a],
     seccionesParaEliminar: [2],
   });
+});
+
+test('after a lost answer a new ticket is found in a short list, and no older one of the same title', async () => {
+  const { dispatch } = await signIn('regular');
+  sandbox.shortenLists();
+  const idAmbito = demoScopes.computing;
+  const moment = { fechaHora: '01/12/2026 10:00', gravedad: 1 };
+  const ticket = { idAmbito, idSeccion: idAmbito * 10, titulo: 'No hay tóner', texto: 'En la segunda', ...moment };
+  await sandbox.callAs('regular', 'incidencias_addTicket', {
+    ...ticket,
+    texto: 'En la primera',
+    transactionID: 'web-1',
+  });
+  sandbox.fail('incidencias_addTicket', { http: 502, error: null, times: 1 });
+  const send = () => dispatch(addTicket({ ...ticket, transactionID: 'movil-1' }));
+  expect(await send()).toMatchObject({ ok: false });
+  sandbox.loseAnswer('incidencias_addTicket', { times: 1 });
+  expect(await send()).toMatchObject({ ok: true, data: { texto: '<p>En la segunda</p>' } });
+  expect(sandbox.calls('incidencias_addTicket')).toHaveLength(3);
 });

@@ -1,6 +1,7 @@
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
+import { wordsOf } from '@/features/activities/actions/lookUps';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { t } from '@/i18n';
 import { CANCELLED, callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
@@ -125,18 +126,28 @@ export type NewTicket = {
   transactionID: string;
 };
 
-const foundFiled = ({ titulo }: NewTicket) =>
-  found(
-    callServer<TicketsPage | null>('incidencias_getTickets', {
-      ...getDefaultParams(),
-      paginacionClaveFecha: null,
-      paginacionNumero: 1,
-    }),
-    (page, { before, isMe }) =>
-      newSince(Object.values(before.incidences.incidences), page?.arrayTickets ?? [], 'idTicket').find(
-        (ticket) => ticket.titulo === titulo && isMe(ticket.persona),
-      ),
-  );
+/** A list may leave out who wrote a ticket, and what. */
+const foundFiled =
+  ({ titulo, texto }: NewTicket): LookUp<Ticket> =>
+  (before) =>
+  async (dispatch) => {
+    const listed = await dispatch(
+      callServer<TicketsPage | null>('incidencias_getTickets', {
+        ...getDefaultParams(),
+        paginacionClaveFecha: null,
+        paginacionNumero: 1,
+      }),
+    );
+    if (!listed.ok) return listed;
+    const tickets = newSince(Object.values(before.incidences.incidences), listed.data?.arrayTickets ?? [], 'idTicket');
+    const ticket = tickets.find((one) => one.titulo === titulo);
+    if (!ticket) return { ok: true, data: undefined };
+    const isIt = found(
+      getIncidenceById(ticket),
+      (read, { isMe }) => isMe(read.persona) && wordsOf(read.texto) === wordsOf(texto) && { idTicket: read.idTicket },
+    );
+    return dispatch(isIt(before));
+  };
 
 /** Gives the new ticket, or nothing when it is filed but could not be read back. */
 export const addTicket =
