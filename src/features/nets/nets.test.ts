@@ -38,6 +38,13 @@ test('a removal takes the net only from the list of who was removed', async () =
   expect([!!listed(store), !!listed(store, demoNets.market)]).toEqual([true, false]);
 });
 
+test('members that come without their table tell nothing about a removal', async () => {
+  const { dispatch } = await signIn('manager');
+  sandbox.fail('redes_abandonarRed', { http: 502, error: null });
+  sandbox.alter('redes_getMatrix', () => null);
+  expect(await dispatch(leaveNet({ idRed, idPersonaEliminada: IRENE, idEquipo: -1 }))).toMatchObject({ ok: false });
+});
+
 test('a late list undoes no mark, and neither a calendar’s nets nor a missing net touch the list', async () => {
   const store = await signIn('manager');
   await store.dispatch(getNets());

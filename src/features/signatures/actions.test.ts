@@ -55,6 +55,15 @@ test('the outcome is called unknown only when the activity can not be read eithe
   expect(await sign()).toBe(true);
 });
 
+test('a locked activity, which shows no files, is no proof of a signature', async () => {
+  const { sign } = await inInbox();
+  sandbox.fail('firma_firmarDocumentos', { http: 502, error: null });
+  sandbox.alter('actividades_getActividadesDeIdsActividades', (list) =>
+    (list as object[]).map((one) => ({ ...one, cifradaSinPassword: true, ficheros: [], comentarios: [] })),
+  );
+  expect(await sign()).not.toBe(true);
+});
+
 test('a signature that holds raises no error over the activity that has left the inbox', async () => {
   const { sign, getState } = await inInbox();
   expect(await sign()).toBe(true);

@@ -44,7 +44,11 @@ const leftInbox = ({ idFichero, idActividad }: Document) => ({
   lookUp: idActividad
     ? found(getActividad({ idActividad, views: [] }), ({ activity }) => {
         const files = [activity, ...(activity?.comentarios ?? [])].flatMap((post) => post?.ficheros ?? []);
-        return !files.some((file) => sameId(file.idFichero, idFichero) && file.permisos?.puedeSerFirmado);
+        // Locked, an activity shows none of its files.
+        return (
+          !activity?.cifradaSinPassword &&
+          !files.some((file) => sameId(file.idFichero, idFichero) && file.permisos?.puedeSerFirmado)
+        );
       })
     : cannotTell,
 });

@@ -52,7 +52,8 @@ export const suggestNetGroupsInvitation = (params: { idRed: Id; idsPersonasSuger
   });
 
 function lacksSuggestions(members: Members<SuggestionRecord | SuggestionRecord[]> | null, ids: Id) {
-  const open = Object.values(members?.matrix?.sugerencias ?? {}).flatMap((byPerson) => Object.values(byPerson ?? {}));
+  if (!members?.matrix) return false;
+  const open = Object.values(members.matrix.sugerencias ?? {}).flatMap((byPerson) => Object.values(byPerson ?? {}));
   const asked = String(ids).split(',');
   return !open.flat().some((suggestion) => asked.includes(String(suggestion?.idSugerenciaInvitacion)));
 }

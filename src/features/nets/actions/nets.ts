@@ -259,7 +259,7 @@ export const hasSeat = (members: NetMembersMatrixRecord, { idPersonaEliminada = 
 
 /** Whether it is done shows among the net's members. */
 export const inMembers = (idRed: Id, isDone: (members: NetMembersMatrixRecord) => boolean) => ({
-  lookUp: found(getMembersMatrix({ idRed }), (members) => isDone(members ?? {})),
+  lookUp: found(getMembersMatrix({ idRed }), (members) => !!members?.matrix && isDone(members)),
 });
 
 type RoleChange = OfNet & { idsPersonasModificadas?: Id };
