@@ -17,8 +17,11 @@ export type ServerAction<Result = unknown> = Thunk<Promise<Outcome<Result>>>;
 
 type Dispatchable = Action | Thunk<unknown>;
 
-/** Reads whether a write that got no answer was done: its result, or undefined. `before` is the store as it left. */
-export type LookUp<Result> = (before: RootState) => ServerAction<Result | undefined>;
+/**
+ * Reads whether a write that got no answer was done: its result, or undefined. `before` is the store as it left, and
+ * `since` the time on the phone's clock.
+ */
+export type LookUp<Result> = (before: RootState, since?: number) => ServerAction<Result | undefined>;
 
 export type CallOptions<Result, Data = Result> = {
   /** Turns the answer's `data` into the action's result. */

@@ -2,7 +2,7 @@ import type { RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { LookUp, ServerAction } from './callServer';
 
-type Context = { before: RootState; isMe: (person: { idPersona?: Id } | null | undefined) => boolean };
+type Context = { before: RootState; since: number; isMe: (person: { idPersona?: Id } | null | undefined) => boolean };
 
 /**
  * A write's `lookUp`: reads, then finds in what came the result that the write would have had. For one whose result
@@ -13,12 +13,12 @@ export const found =
     read: ServerAction<Read>,
     find: (read: Read, context: Context) => Result | false | undefined,
   ): LookUp<Result> =>
-  (before) =>
+  (before, since = 0) =>
   async (dispatch, getState) => {
     const outcome = await dispatch(read);
     if (!outcome.ok) return outcome;
     const me = getState().user.idPersona;
-    const result = find(outcome.data, { before, isMe: (person) => sameId(person?.idPersona, me) });
+    const result = find(outcome.data, { before, since, isMe: (person) => sameId(person?.idPersona, me) });
     return { ok: true, data: result === false ? undefined : result };
   };
 

@@ -7,7 +7,7 @@ import { generateTransactionID } from './pendingRequests';
 import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
 
 /** The tries that got no answer, by what they sent. `before` is the store as it stood when the first one left. */
-const unanswered = new Map<string, { before: RootState; transactionID: string }>();
+const unanswered = new Map<string, { before: RootState; since: number; transactionID: string }>();
 
 onSessionEnd(() => unanswered.clear());
 
@@ -46,7 +46,7 @@ export const sendOrFind =
   async (dispatch, getState) => {
     const key = JSON.stringify(content);
     const earlier = unanswered.get(key);
-    const attempt = earlier ?? { before: getState(), transactionID: generateTransactionID() };
+    const attempt = earlier ?? { before: getState(), since: Date.now(), transactionID: generateTransactionID() };
     const settle = (result: Result) => {
       unanswered.delete(key);
       return result;
@@ -54,7 +54,7 @@ export const sendOrFind =
     const look = () => {
       if (!isWanted()) throw new ServiceFailure(CANCELLED_BY_USER);
       const failed = (error: unknown) => ({ ok: false, failure: describeFailure(error) }) as const;
-      const looking = async () => unheard(dispatch, getState)(lookUp(attempt.before));
+      const looking = async () => unheard(dispatch, getState)(lookUp(attempt.before, attempt.since));
       return Promise.race([looking().catch(failed), sleep(LOOK_UP_MS).then(() => failed(unsure))]);
     };
     const unsure = new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });

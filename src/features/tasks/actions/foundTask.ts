@@ -7,6 +7,9 @@ import { STATES_IN_ORDER } from '../columns';
 import type { NewTaskFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
 import { readTasks } from './taskCall';
 
+/** People make the same task again, and the phone may not hold the older one. Its clock may run ahead, though. */
+const CLOCK_SLACK_MS = 600_000;
+
 const getOwnLatest =
   (titulo: string): ServerAction<TaskRecord[]> =>
   (dispatch, getState) => {
@@ -34,7 +37,7 @@ const getOwnLatest =
 export const foundTask = ({ titulo, texto, idGrupo }: NewTaskFields) =>
   found(
     getOwnLatest(titulo),
-    (latest, { before, isMe }) =>
+    (latest, { before, since, isMe }) =>
       newSince(
         Object.values(before.tasks.tasks).flatMap((held) => held ?? []),
         latest,
@@ -42,6 +45,7 @@ export const foundTask = ({ titulo, texto, idGrupo }: NewTaskFields) =>
       ).find(
         (task) =>
           isMe(task.personaAsigna) &&
+          !(Date.parse(task.fecha ?? '') < since - CLOCK_SLACK_MS) &&
           task.titulo === titulo &&
           wordsOf(task.texto) === wordsOf(texto ?? '') &&
           (!idGrupo || sameId(task.grupo?.idGrupo, idGrupo)),

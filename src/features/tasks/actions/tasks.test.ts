@@ -2,9 +2,10 @@ import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { demoTasks } from '../../../../sandbox/features/tasks/demoTasks';
 import { columnOf, STATES_IN_ORDER } from '../columns';
+import { newTaskFields, newValues } from '../editor/formValues';
 import { liveItems } from '../rules/checklist';
 import { sortChecklist, tickChecklistItem } from './checklist';
-import { changeStateTask, editTask, getTaskById, getTasksByPerson } from './tasks';
+import { addTask, changeStateTask, editTask, getTaskById, getTasksByPerson } from './tasks';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -103,4 +104,16 @@ test('a dragged item takes its place at once, and goes back when that fails', as
   expect(order()?.[0]).toBe(moved.item.idOpcion);
   await sending;
   expect(order()).toEqual(before);
+});
+
+test('a task that was never made is not taken for an older one with its words', async () => {
+  const task = { ...newTaskFields(newValues('Llamar a la obra', '')), idRed: 1, idGrupo: 4, idsPersonasAsignadas: '1' };
+  sandbox.clock.advance(-3_600_000);
+  expect(await (await signIn('manager')).dispatch(addTask(task))).toMatchObject({ ok: true });
+  sandbox.clock.advance(3_600_000);
+  const { dispatch } = await signIn('manager');
+  const send = () => dispatch(addTask(task));
+  sandbox.fail('tareas_addTarea', GATEWAY);
+  expect(await send()).toMatchObject({ ok: false });
+  expect(await send()).toMatchObject({ ok: true });
 });
