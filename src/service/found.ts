@@ -22,6 +22,16 @@ export const found =
     return { ok: true, data: result === false ? undefined : result };
   };
 
+/** For lists that tell too little of a record: `confirm` reads the one that `lookUp` has found there. */
+export const foundWhole =
+  <Listed, Result>(lookUp: LookUp<Listed>, confirm: (listed: Listed) => LookUp<Result>): LookUp<Result> =>
+  (...left) =>
+  async (dispatch) => {
+    const listed = await dispatch(lookUp(...left));
+    if (!listed.ok) return listed;
+    return listed.data === undefined ? { ok: true, data: undefined } : dispatch(confirm(listed.data)(...left));
+  };
+
 /**
  * The records that weren't there before. Where the phone had no list by then, an old record would pass for a new one:
  * the look-up fails, and the person hears that the work may be done.

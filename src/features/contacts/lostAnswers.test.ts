@@ -1,5 +1,6 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
 import { getActividad } from '@/features/activities/actions/reads';
 import { visitBook } from '../../../sandbox/features/contacts/visitBook';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
@@ -63,3 +64,11 @@ testLostAnswers(
   app,
   rows.map((row) => ({ who: 'manager', open: () => [cards.getContactCards()], ...row })),
 );
+
+test('a visitor’s earlier visit is not taken for the new one', async () => {
+  const other = json.replace('03/06/2041', '02/06/2041');
+  await app.sandbox.callAs('regular', 'visitas_addVisita', { ...visit, json: other, idPersonaVisitada: 1 });
+  const { dispatch } = await app.signIn('regular');
+  app.sandbox.fail('visitas_addVisita', { http: 502, error: null });
+  expect(await dispatch(visits.addVisita({ ...visit, idPersonaVisitada: 1 }))).toMatchObject({ ok: false });
+});

@@ -4,7 +4,7 @@ import type { Id } from '@/core/utils/sameId';
 import { getActividad, getActividadesDePersonaRedGrupo, rereadActivity } from '@/features/activities/actions/reads';
 import type { ActivityRecord } from '@/features/activities/records';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found, newSince } from '@/service/found';
+import { found, foundWhole, holds, newSince } from '@/service/found';
 import { cannotTell } from '@/service/lostAnswers';
 import { parseVisitData, type VisitRecord } from './visitData';
 
@@ -19,24 +19,36 @@ export const getResposablesVisita = (place: Place) =>
     pick: (answer: { personas?: PersonRecord[] }) => answer.personas ?? [],
   });
 
-/** It is asked for at a press, to edit the visit, so its failure is told like a write's. */
-export const getVisitaById = ({ idActividad, idComentario = '' }: OfActivity & { idComentario?: Id }) =>
+const readVisit = (
+  { idActividad, idComentario = '' }: OfActivity & { idComentario?: Id },
+  options?: { tellsEveryFailure: true },
+) =>
   callServer(
     'visitas_getVisitaFromId',
     { idActividad_idComentario: `${idActividad}:${idComentario}` },
-    { pick, tellsEveryFailure: true },
+    { pick, ...options },
   );
 
-/** A visit is a thread in its net, under the visitor's name. */
+/** It is asked for at a press, to edit the visit, so its failure is told like a write's. */
+export const getVisitaById = (visit: OfActivity & { idComentario?: Id }) =>
+  readVisit(visit, { tellsEveryFailure: true });
+
+/** A visit is a thread in its net, under the visitor's name. The same person may have come before. */
 function foundVisit({ idRed, idGrupo, json }: Visit) {
   const { method, params } = getActividadesDePersonaRedGrupo({ red: { idRed: Number(idRed) }, idsGrupos: idGrupo });
-  const visitor = parseVisitData(json)?.nombreVisitante ?? '';
-  return found(callServer<{ arrayActividades?: ActivityRecord[] } | null>(method, params), (page, { before, isMe }) => {
-    const held = Object.values(before.activities.activities).filter((activity) => !!activity);
-    return newSince(held, page?.arrayActividades ?? [], 'idActividad').some(
-      ({ persona, titulo, texto }) => isMe(persona) && `${titulo} ${texto}`.includes(visitor),
-    );
-  });
+  const sent = parseVisitData(json);
+  return foundWhole(
+    found(callServer<{ arrayActividades?: ActivityRecord[] } | null>(method, params), (page, { before, isMe }) => {
+      const held = Object.values(before.activities.activities).filter((activity) => !!activity);
+      return newSince(held, page?.arrayActividades ?? [], 'idActividad').find(
+        ({ persona, titulo, texto }) => isMe(persona) && `${titulo} ${texto}`.includes(sent?.nombreVisitante ?? ''),
+      );
+    }),
+    ({ idActividad, comentarios }) =>
+      found(readVisit({ idActividad, idComentario: comentarios?.[0]?.idComentario }), (visit) =>
+        holds(parseVisitData(visit?.texto), { ...sent }),
+      ),
+  );
 }
 
 export const addVisita = (visit: Visit & { idPersonaVisitada?: Id }) =>

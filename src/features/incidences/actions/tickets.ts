@@ -5,7 +5,7 @@ import { wordsOf } from '@/features/activities/actions/lookUps';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { t } from '@/i18n';
 import { CANCELLED, callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, newSince } from '@/service/found';
+import { found, foundWhole, newSince } from '@/service/found';
 import type { Page, PageRequest } from '@/service/paging';
 import { getDefaultParams, isOpen, type ListParams } from '../IncidencesUtils';
 import { incidencesSlice, TICKET_CHANGES } from '../incidencesSlice';
@@ -127,27 +127,25 @@ export type NewTicket = {
 };
 
 /** A list may leave out who wrote a ticket, and what. */
-const foundFiled =
-  ({ titulo, texto }: NewTicket): LookUp<Ticket> =>
-  (before) =>
-  async (dispatch) => {
-    const listed = await dispatch(
+const foundFiled = ({ titulo, texto }: NewTicket) =>
+  foundWhole(
+    found(
       callServer<TicketsPage | null>('incidencias_getTickets', {
         ...getDefaultParams(),
         paginacionClaveFecha: null,
         paginacionNumero: 1,
       }),
-    );
-    if (!listed.ok) return listed;
-    const tickets = newSince(Object.values(before.incidences.incidences), listed.data?.arrayTickets ?? [], 'idTicket');
-    const ticket = tickets.find((one) => one.titulo === titulo);
-    if (!ticket) return { ok: true, data: undefined };
-    const isIt = found(
-      getIncidenceById(ticket),
-      (read, { isMe }) => isMe(read.persona) && wordsOf(read.texto) === wordsOf(texto) && { idTicket: read.idTicket },
-    );
-    return dispatch(isIt(before));
-  };
+      (page, { before }) =>
+        newSince(Object.values(before.incidences.incidences), page?.arrayTickets ?? [], 'idTicket').find(
+          (ticket) => ticket.titulo === titulo,
+        ),
+    ),
+    (listed) =>
+      found(
+        getIncidenceById(listed),
+        (ticket, { isMe }) => isMe(ticket.persona) && wordsOf(ticket.texto) === wordsOf(texto) && ticket,
+      ),
+  );
 
 /** Gives the new ticket, or nothing when it is filed but could not be read back. */
 export const addTicket =
