@@ -19,7 +19,7 @@ export type NewLinkFields = {
   nombre?: string;
 };
 
-type Shortcut = { idIcono: Id; idEnlace?: Id; nombre?: string };
+type Shortcut = { idIcono: Id; idEnlace?: Id; nombre?: string; params?: Record<string, unknown> };
 
 /** What a lost link leaves behind: a shortcut on the desktop, or a row among the public links. A private one leaves nothing. */
 function foundLink({
@@ -29,19 +29,21 @@ function foundLink({
   params,
 }: NewLinkFields): LookUp<LinkRecord> | undefined {
   if (linkType === linksTypes.desktopIcon) {
+    const sent = Object.entries<unknown>(JSON.parse(params));
+    // The desktop may not have been read before, and two shortcuts may have one name.
+    const leadsThere = ({ params: target = {} }: Shortcut) =>
+      holds(target, Object.fromEntries(sent.filter(([name]) => name in target)));
     return found(callServer<Shortcut[] | null>('iconos_getIconosDeIdPersona'), (icons, { before }) => {
       const icon = newSince(
         Object.keys(before.icons.icons).map((idIcono) => ({ idIcono })),
         icons ?? [],
         'idIcono',
-      ).find((one) => one.nombre === nombre);
+      ).find((one) => one.nombre === nombre && leadsThere(one));
       return icon && { idLink: icon.idEnlace ?? '', linkType };
     });
   }
   if (linkType !== linksTypes.public) return undefined;
   return found(getExpiredLinks(), (links, { before }) => {
-    // Without the earlier ones, an old link to the same file would pass for this one.
-    if (!before.links.links) return undefined;
     const link = newSince(before.links.links, links, 'idLink').find(
       ({ entidad, params: target }) => entidad?.idEntidad === idEntidad && holds(target, JSON.parse(params)),
     );

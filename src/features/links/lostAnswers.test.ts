@@ -1,5 +1,6 @@
 import { testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
 import { allLinks } from '../../../sandbox/features/links/model';
 import * as links from './actions';
 import { linksTypes } from './LinksUtils';
@@ -34,3 +35,18 @@ testLostAnswers(app, [
     held: PUBLIC(({ closed }) => closed),
   },
 ]);
+
+test('a shortcut is not taken for an older one of its name that leads elsewhere', async () => {
+  const { dispatch } = await app.signIn('regular');
+  const shortcut = (URL: string) => ({
+    idTipoEnlace: linksTypes.desktopIcon,
+    idEntidad: 25,
+    idAccion: 1,
+    nombre: 'Web',
+    params: JSON.stringify({ URL }),
+  });
+  const older = { ...shortcut('https://a.example'), marcarReciente: true };
+  await app.sandbox.callAs('regular', 'enlaces_crearEnlace', older);
+  app.sandbox.fail('enlaces_crearEnlace', { http: 502, error: null });
+  expect(await dispatch(links.createLink(shortcut('https://b.example')))).toMatchObject({ ok: false });
+});
