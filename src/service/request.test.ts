@@ -47,6 +47,13 @@ test('an empty wrapping answer sends the call unwrapped; a failed one sends noth
   expect(server.callsTo('unsent')).toEqual([]);
 });
 
+test('a wrapping answer that is lost once keeps no call back', async () => {
+  let asked = 0;
+  const server = fakeServer({ formatParams: () => (asked++ ? new Response('') : offline()) });
+  await request({ method: 'sent' });
+  expect([asked, server.callsTo('sent').length]).toEqual([2, 1]);
+});
+
 test('the time-out and the in-flight entry cover the wrapping step', async () => {
   vi.useFakeTimers();
   fakeServer({ formatParams: never });

@@ -7,7 +7,7 @@ import { generateTransactionID, trackRequest } from './pendingRequests';
 import { positionParams } from './position';
 import { postJson } from './postJson';
 import { asResponseRecord, type Params, type ServiceAnswer, type ServiceRequest } from './records';
-import { ServiceFailure, TIMED_OUT } from './ServiceFailure';
+import { describeFailure, ServiceFailure, TIMED_OUT } from './ServiceFailure';
 
 const TIME_OUT_MS = 60_000;
 const SIGN_OUT_TIME_OUT_MS = 3000;
@@ -55,14 +55,11 @@ async function send(call: ServiceRequest, transactionID: string, signal: AbortSi
   const { idPersona, TOKEN } = params;
   if (!AppConfig.isDevMode && !type && TOKEN && idPersona) {
     const wrapping = { methodToGetFormatParams: method, TOKEN, idPersona, data: encodeParams(params) };
-    const { status, data, config } = await post(
-      `${webHost()}/formatParams`,
-      wrapping,
-      { Accept: '*/*' },
-      idPersona,
-    ).catch((failure) => {
-      throw Object.assign(failure, { neverLeft: true });
-    });
+    const wrap = () => post(`${webHost()}/formatParams`, wrapping, { Accept: '*/*' }, idPersona);
+    const { status, data, config } = await wrap()
+      // Wrapping changes nothing, so a lost answer costs nobody a press.
+      .catch((failure) => (describeFailure(failure).kind === 'noAnswer' ? wrap() : Promise.reject(failure)))
+      .catch((failure) => Promise.reject(Object.assign(failure, { neverLeft: true })));
     if (asResponseRecord(data).status === 'ERROR') throw new ServiceFailure('', { response: { status, data }, config });
     if (data) body = { idPersona, TOKEN, _formatParams: data };
   }
