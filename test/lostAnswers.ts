@@ -32,6 +32,7 @@ export function testLostAnswers({ sandbox, signIn }: App, rows: LostAnswer[]) {
       let changed: () => Promise<number>;
 
       beforeEach(async () => {
+        sandbox.shortenLists();
         const { dispatch, getState } = await signIn(who);
         for (const load of open?.() ?? []) expect(await dispatch(load)).toMatchObject({ ok: true });
         const count = async () => {
