@@ -1,6 +1,6 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
-import { beforeEach } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { type StoredFile, storeFile } from '../../../sandbox/features/files/storedFiles';
 import * as marks from './actions/marks';
@@ -145,3 +145,13 @@ testLostAnswers(app, [
     held: async () => counts(await read(on)) as unknown[] | number,
   })) satisfies LostAnswer[]),
 ]);
+
+test('an activity that never left is not taken for an older one with its words', async () => {
+  const report = { ...said, ...place, titulo: 'Parte' };
+  app.sandbox.clock.advance(-3_600_000);
+  await (await app.signIn('regular')).dispatch(writes.addActivity(report));
+  app.sandbox.clock.advance(3_600_000);
+  const { dispatch } = await app.signIn('regular');
+  app.sandbox.fail('actividades_addActividad', { http: 502, error: null });
+  expect(await dispatch(writes.addActivity(report))).toMatchObject({ ok: false });
+});

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { type Id, sameId } from '@/core/utils/sameId';
+import { instantOf, parseServerTime } from '@/core/utils/serverTime';
 import { decodeEntities, getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { cryptedPass } from '@/features/nets/passwords';
 import { callServer, type ServerAction } from '@/service/callServer';
@@ -69,16 +70,28 @@ const getOwnLatest =
     );
   };
 
+/** People write the same again, and the phone may not hold the older one. Its clock may run ahead, though. */
+export const CLOCK_SLACK_MS = 600_000;
+
+function isOlder({ fecha_str }: ActivityRecord, since: number, timeZone: string | undefined) {
+  const time = fecha_str?.includes(':') ? parseServerTime(fecha_str) : undefined;
+  return !!time && instantOf(time, timeZone) < since - CLOCK_SLACK_MS;
+}
+
 /** The person's new activity in a group, which gives its id. */
 export const foundActivity = ({ idRed, idGrupo, ...written }: Written & { idRed?: number; idGrupo?: Id }) =>
   found(
     getOwnLatest(idRed),
-    (latest, { before, isMe }) =>
+    (latest, { before, since, isMe }) =>
       newSince(
         Object.values(before.activities.activities).flatMap((held) => held ?? []),
         latest,
         'idActividad',
       ).find(
-        (activity) => isMe(activity.persona) && sameId(activity.grupo?.idGrupo, idGrupo) && says(activity, written),
+        (activity) =>
+          isMe(activity.persona) &&
+          sameId(activity.grupo?.idGrupo, idGrupo) &&
+          says(activity, written) &&
+          !isOlder(activity, since, before.user.user?.timeZone),
       )?.idActividad,
   );

@@ -1,14 +1,11 @@
 import dayjs from 'dayjs';
 import { sameId } from '@/core/utils/sameId';
-import { wordsOf } from '@/features/activities/actions/lookUps';
+import { CLOCK_SLACK_MS, wordsOf } from '@/features/activities/actions/lookUps';
 import type { ServerAction } from '@/service/callServer';
 import { found, newSince } from '@/service/found';
 import { STATES_IN_ORDER } from '../columns';
 import type { NewTaskFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
 import { readTasks } from './taskCall';
-
-/** People make the same task again, and the phone may not hold the older one. Its clock may run ahead, though. */
-const CLOCK_SLACK_MS = 600_000;
 
 const getOwnLatest =
   (titulo: string): ServerAction<TaskRecord[]> =>
