@@ -38,14 +38,20 @@ export const getWorkAreas = () =>
     },
   );
 
-/** The data is null when the server has no such work area for the person. */
+/**
+ * The data is null when the server has no such work area for the person, which then leaves the list. An answer without
+ * any list tells nothing.
+ */
 export const getWorkArea = ({ idAreaTrabajo }: OfArea) =>
   callServer(
     'areasTrabajo_getAreasTrabajoDeIdPersona',
     { idAreaTrabajo },
     {
-      pick: (answer: Parameters<typeof areasIn>[0]) => areasIn(answer)[0] ?? null,
-      store: (workArea) => actions.WORK_AREAS_GET_WORK_AREA({ workArea }),
+      pick: ({ arrayAreasTrabajo: areas }: Parameters<typeof areasIn>[0]) => areas && (areas[0] ?? null),
+      store: (workArea) =>
+        workArea === null
+          ? actions.WORK_AREAS_DELETE_WORK_AREA({ idAreaTrabajo })
+          : workArea && actions.WORK_AREAS_GET_WORK_AREA({ workArea }),
       keepPushed: WORK_AREA_CHANGES,
     },
   );
@@ -62,8 +68,17 @@ export const getTypesWorkAreas = () =>
 
 /** Whether it is done shows in the work area, which is null once it is gone or no longer the person's. */
 const inArea = (idAreaTrabajo: Id, isDone: (area: WorkAreaRecord | null) => boolean) => ({
-  lookUp: found(getWorkArea({ idAreaTrabajo }), isDone),
+  lookUp: found(getWorkArea({ idAreaTrabajo }), (area) => area !== undefined && isDone(area)),
 });
+
+/** Who is refused a change may have lost the work area meanwhile. */
+const rereadIfRefused =
+  <Result>({ idAreaTrabajo }: OfArea, write: ServerAction<Result>): ServerAction<Result> =>
+  async (dispatch) => {
+    const outcome = await dispatch(write);
+    if (!outcome.ok && outcome.failure.kind === 'refused') void dispatch(getWorkArea({ idAreaTrabajo }));
+    return outcome;
+  };
 
 const columnIn = (area: WorkAreaRecord | null, id: Id) =>
   area?.columnas?.find(({ idColumna }) => sameId(idColumna, id));
@@ -99,28 +114,31 @@ export type WorkAreaChange = OfArea & {
 };
 
 const updateWorkArea = (change: WorkAreaChange) =>
-  callServer(
-    'areasTrabajo_updateAreaTrabajo',
-    {
-      idAreaTrabajo: change.idAreaTrabajo,
-      nombre: change.nombre || undefined,
-      color: change.color || undefined,
-      idsPersonasAsociadasAdd: joined(change.idsPersonasAsociadasAdd),
-      idsPersonasAsociadasDel: joined(change.idsPersonasAsociadasDel),
-    },
-    {
-      quiet: hasReason,
-      setsValues: true,
-      ...inArea(change.idAreaTrabajo, (area) => {
-        const { nombre, color, idsPersonasAsociadasAdd: added = [], idsPersonasAsociadasDel: removed = [] } = change;
-        const roles = area?.personasAsociadas?.map((one) => `${one.idPersona}:${Number(!!one.supervisor)}`) ?? [];
-        return (
-          holds(area, { nombre: nombre || undefined, color: color || undefined }) &&
-          added.every((key) => roles.includes(key)) &&
-          !removed.some((id) => roles.some((key) => key.startsWith(`${id}:`)))
-        );
-      }),
-    },
+  rereadIfRefused(
+    change,
+    callServer(
+      'areasTrabajo_updateAreaTrabajo',
+      {
+        idAreaTrabajo: change.idAreaTrabajo,
+        nombre: change.nombre || undefined,
+        color: change.color || undefined,
+        idsPersonasAsociadasAdd: joined(change.idsPersonasAsociadasAdd),
+        idsPersonasAsociadasDel: joined(change.idsPersonasAsociadasDel),
+      },
+      {
+        quiet: hasReason,
+        setsValues: true,
+        ...inArea(change.idAreaTrabajo, (area) => {
+          const { nombre, color, idsPersonasAsociadasAdd: added = [], idsPersonasAsociadasDel: removed = [] } = change;
+          const roles = area?.personasAsociadas?.map((one) => `${one.idPersona}:${Number(!!one.supervisor)}`) ?? [];
+          return (
+            holds(area, { nombre: nombre || undefined, color: color || undefined }) &&
+            added.every((key) => roles.includes(key)) &&
+            !removed.some((id) => roles.some((key) => key.startsWith(`${id}:`)))
+          );
+        }),
+      },
+    ),
   );
 
 /** Creates or changes a work area, and ends once it has been read again, whatever that reading gives. */
@@ -140,33 +158,45 @@ export const saveWorkArea =
   };
 
 export const hideWorkArea = (mark: OfArea & { oculta: boolean }) =>
-  saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
-    store: () => actions.WORK_AREAS_SET_MARKS(mark),
-    ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
-  });
+  rereadIfRefused(
+    mark,
+    saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
+      store: () => actions.WORK_AREAS_SET_MARKS(mark),
+      ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
+    }),
+  );
 
 /** Archiving may change what its members can do, so it is read again. */
 export const archiveWorkArea = (mark: OfArea & { archivada: boolean }) =>
-  saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
-    store: () => [actions.WORK_AREAS_SET_MARKS(mark), getWorkArea(mark)],
-    ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
-  });
+  rereadIfRefused(
+    mark,
+    saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
+      store: () => [actions.WORK_AREAS_SET_MARKS(mark), getWorkArea(mark)],
+      ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
+    }),
+  );
 
 export const setFavoriteWorkArea = (mark: OfArea & { favorita: boolean }) =>
-  saveOnServer('areasTrabajo_setAreaTrabajoFavorita', mark, {
-    store: () => actions.WORK_AREAS_SET_MARKS(mark),
-    ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
-  });
+  rereadIfRefused(
+    mark,
+    saveOnServer('areasTrabajo_setAreaTrabajoFavorita', mark, {
+      store: () => actions.WORK_AREAS_SET_MARKS(mark),
+      ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
+    }),
+  );
 
 /** Called by a member, it only makes them leave. */
 export const deleteWorkArea = ({ idAreaTrabajo }: OfArea) =>
-  saveOnServer(
-    'areasTrabajo_delAreaTrabajo',
+  rereadIfRefused(
     { idAreaTrabajo },
-    {
-      store: () => actions.WORK_AREAS_DELETE_WORK_AREA({ idAreaTrabajo }),
-      ...inArea(idAreaTrabajo, (area) => !area),
-    },
+    saveOnServer(
+      'areasTrabajo_delAreaTrabajo',
+      { idAreaTrabajo },
+      {
+        store: () => actions.WORK_AREAS_DELETE_WORK_AREA({ idAreaTrabajo }),
+        ...inArea(idAreaTrabajo, (area) => !area),
+      },
+    ),
   );
 
 // Lists

@@ -6,6 +6,7 @@ import { demoWorkAreas } from '../../../sandbox/features/workareas/model';
 import {
   addColumnWorkArea,
   deleteColumnWorkArea,
+  getWorkArea,
   getWorkAreas,
   moveColumnWorkArea,
   renameColumnWorkArea,
@@ -58,6 +59,24 @@ test('changes of lists show without pushes or re-readings, and a refused name go
   expect(lists(store)).toContain('Otro');
   await refused;
   expect(lists(store)).toEqual(['Hecho', 'Ideas', 'En curso', 'En revisión', 'Nueva']);
+});
+
+test('an area that its owner deleted leaves a member’s grid once the server says so, and not before', async () => {
+  const store = await signIn('regular');
+  await store.dispatch(getWorkAreas());
+  const favour = () => store.dispatch(setFavoriteWorkArea({ idAreaTrabajo, favorita: true }));
+  const lift = [
+    sandbox.fail('areasTrabajo_setAreaTrabajoFavorita'),
+    sandbox.alter('areasTrabajo_getAreasTrabajoDeIdPersona', () => ({})),
+  ];
+  expect(await favour()).toMatchObject({ ok: false });
+  await expect.poll(() => sandbox.calls('areasTrabajo_getAreasTrabajoDeIdPersona')).toHaveLength(2);
+  await store.dispatch(getWorkArea({ idAreaTrabajo }));
+  expect(area(store)).toBeDefined();
+  for (const end of lift) end();
+  await sandbox.callAs('manager', 'areasTrabajo_delAreaTrabajo', { idAreaTrabajo });
+  expect(await favour()).toMatchObject({ ok: false, failure: { kind: 'refused' } });
+  await expect.poll(() => area(store)).toBeUndefined();
 });
 
 test('a member whom the picker could not list is not expelled, and roles are kept', async () => {

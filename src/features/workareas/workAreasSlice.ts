@@ -59,8 +59,7 @@ export const workAreasSlice = defineSlice(initial, 'WORK_AREAS_RESET', {
   WORK_AREAS_GET_WORK_AREAS: (_, { workAreas }: { workAreas: WorkAreaRecord[] }) => ({
     workAreas: sortWorkAreas(workAreas),
   }),
-  WORK_AREAS_GET_WORK_AREA: (state, { workArea }: { workArea: WorkAreaRecord | null }) => {
-    if (!workArea) return state;
+  WORK_AREAS_GET_WORK_AREA: (state, { workArea }: { workArea: WorkAreaRecord }) => {
     if (findWorkArea(state, workArea.idAreaTrabajo)) return changed(state, workArea.idAreaTrabajo, () => workArea);
     return { workAreas: sortWorkAreas([...(state.workAreas ?? []), workArea]) };
   },
