@@ -9,6 +9,7 @@ import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { LoadHint } from '@/components/ui/screen/LoadHint';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { AppColors, AppStyles } from '@/components/ui/theme';
@@ -113,15 +114,21 @@ export function TaskFiles({
         selectedGroup={task.grupo}
         uploadFileCallback={(file) => void dispatch(addTaskFile(task.idTarea, describeFile(file, 'task')))}
       />
-      <LoadHint loads={[load]} />
-      {rows.length === 0 ? (
-        <EmptyState icon="file" title={t('MSG_no_hay_elementos')} />
+      {rows.length > 0 ? (
+        <>
+          <LoadHint loads={[load]} />
+          <List
+            data={rows}
+            renderItem={({ item }) =>
+              item.file ? fileRow(item.file) : <SidebarItemHeader text={item.heading ?? ''} />
+            }
+            ListFooterComponent={ListFinalMark}
+          />
+        </>
+      ) : load.loading || load.failure ? (
+        <NotLoaded load={load} icon="file" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />
       ) : (
-        <List
-          data={rows}
-          renderItem={({ item }) => (item.file ? fileRow(item.file) : <SidebarItemHeader text={item.heading ?? ''} />)}
-          ListFooterComponent={ListFinalMark}
-        />
+        <EmptyState icon="file" title={t('MSG_no_hay_elementos')} />
       )}
       {canCreateComments(task) && (
         <FloatingActionButton
