@@ -62,6 +62,27 @@ test('two people change different fields at once, and neither change is lost', a
   expect(stored(sandbox, demoTasks.rich)).toMatchObject({ titulo: 'Entregar el proyecto básico', idPrioridad: 1 });
 });
 
+test('a saved title stands while the task cannot be read again, and can be put back', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  sandbox.mutePushes();
+  await openTask(page, demoTasks.rich);
+  const title = field(page, 'Tarea');
+  const former = await title.inputValue();
+  sandbox.fail('tareas_getTareas');
+  await title.fill('Cubrir aguas');
+  await press(page, 'Actualizar');
+  await expect(page.getByText('Tarea actualizada correctamente')).toBeVisible();
+  await tab(page, 'Checklist');
+  const item = stored(sandbox, demoTasks.rich)?.checklist.find(({ checked, eliminada }) => !checked && !eliminada);
+  await page.getByRole('checkbox', { name: item?.texto }).click();
+  await expect.poll(() => item?.checked).toBe(true);
+  await tab(page, 'Detalles');
+  await expect(title).toHaveValue('Cubrir aguas');
+  await title.fill(former);
+  await press(page, 'Actualizar');
+  await expect.poll(() => stored(sandbox, demoTasks.rich)?.titulo).toBe(former);
+});
+
 test('without pushes a checklist takes items and quick ticks, and an item becomes a task', async ({
   page,
   sandbox,

@@ -124,7 +124,7 @@ function Details({
   useEffect(() => onUnsent(form.touched), [onUnsent, form.touched]);
 
   async function save() {
-    const outcome = await operations.submit(editTask(taskChanges(task, form.edits)));
+    const outcome = await operations.submit(editTask(taskChanges(task, form.edits, form.base)));
     if (!outcome?.ok) return;
     showToast(t('MSG_tarea_actualizada_correctamente'), 3000);
     form.settle(form.edits, { isRead: !!outcome.data });

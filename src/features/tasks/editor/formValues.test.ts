@@ -48,6 +48,12 @@ test.each<[string, Partial<TaskFormValues>, object]>([
   expect(changedParams(taskChanges(task, typed(change)))).toEqual(sent);
 });
 
+test('a title put back after a save that was not read again is sent', () => {
+  const saved = { ...valuesOfTask(task), title: 'Vender' };
+  const edits = edited(saved, {}, { title: 'Comprar' });
+  expect(changedParams(taskChanges(task, edits, saved))).toEqual({ titulo: 'Comprar' });
+});
+
 test('what a colleague changed meanwhile is not undone', () => {
   const edits = typed({ title: 'Vender', priority: 2, people: [person(1), person(3)] });
   const newer = { ...task, prioridad: { idPrioridad: 5 }, personasAsignadas: [assigned(4)] };

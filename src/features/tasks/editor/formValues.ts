@@ -167,8 +167,8 @@ export function newTaskFields(values: TaskFormValues): NewTaskFields {
   };
 }
 
-export function taskChanges(task: TaskRecord, edits: Edits): TaskChangeFields {
-  const before = valuesOfTask(task);
+/** `before` are the values that the server has, if they are newer than the record. */
+export function taskChanges(task: TaskRecord, edits: Edits, before = valuesOfTask(task)): TaskChangeFields {
   const now = withEdits(before, edits);
   const ifChanged = <Value>(read: (values: TaskFormValues) => Value) => (read(now) === read(before) ? null : read(now));
   const text = (field: 'title' | 'description') => (now[field].trim() === before[field].trim() ? null : now[field]);
