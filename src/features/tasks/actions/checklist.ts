@@ -1,14 +1,14 @@
 import { onSessionEnd, sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
-import type { Id } from '@/core/utils/sameId';
-import { found, newSince } from '@/service/found';
+import { type Id, sameId } from '@/core/utils/sameId';
+import { found, holds, newSince } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
 import { optimistically } from '@/service/optimistically';
 import type { TaskChecklistItemRecord } from '../records';
-import type { ChecklistMoveRequest } from '../rules/checklist';
+import { type ChecklistMoveRequest, isMoved, liveItems } from '../rules/checklist';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { getTaskById, thenReread } from './tasks';
+import { getTaskById, inTask, thenReread } from './tasks';
 
 const { actions } = tasksSlice;
 
@@ -16,6 +16,17 @@ export type OfItem = { idTarea: string; item: Pick<TaskChecklistItemRecord, 'idO
 
 const paramsOf = ({ idTarea, item: { idOpcion, orden } }: OfItem) => ({ ...RECENT, idTarea, idOpcion, orden });
 const inStore = ({ idTarea, item }: OfItem) => ({ idTarea, idOption: item.idOpcion });
+
+const inItem = ({ idTarea, item }: OfItem, isDone: (held: TaskChecklistItemRecord | undefined) => boolean) =>
+  inTask(
+    idTarea,
+    ({ checklist }) => !!checklist && isDone(checklist.find(({ idOpcion }) => sameId(idOpcion, item.idOpcion))),
+  );
+
+const setsInItem = (of: OfItem, values: Partial<TaskChecklistItemRecord>) => ({
+  setsValues: true,
+  ...inItem(of, (held) => holds(held, values)),
+});
 
 /** Without `antesDe` the item goes to the end. */
 export const addChecklistOptionTask = (params: { idTarea: string; texto: string; antesDe?: Id }) => {
@@ -33,19 +44,26 @@ export const editChecklistOptionTask = (of: OfItem, change: { texto: string } | 
   saveTasks(
     'tareas_editOpcionAChecklist',
     { ...paramsOf(of), ...change },
-    { store: () => actions.TASKS_EDIT_CHECKLIST_OPTION_SUCCESS({ ...inStore(of), ...change }) },
+    {
+      store: () => actions.TASKS_EDIT_CHECKLIST_OPTION_SUCCESS({ ...inStore(of), ...change }),
+      ...setsInItem(of, change),
+    },
   );
 
 export const deleteChecklistOptionTask = (of: OfItem) =>
   saveTasks('tareas_deleteOpcionAChecklist', paramsOf(of), {
     store: () => actions.TASKS_DELETE_CHECKLIST_OPTION_SUCCESS(inStore(of)),
+    ...inItem(of, (held) => !held || !!held.eliminada),
   });
 
 const checkChecklistOptionTask = (of: OfItem, checked: boolean) =>
   saveTasks(
     checked ? 'tareas_checkOpcionAChecklist' : 'tareas_uncheckOpcionAChecklist',
     { ...paramsOf(of), checked },
-    { store: () => actions.TASKS_CHECK_CHECKLIST_OPTION_SUCCESS({ ...inStore(of), checked }) },
+    {
+      store: () => actions.TASKS_CHECK_CHECKLIST_OPTION_SUCCESS({ ...inStore(of), checked }),
+      ...setsInItem(of, { checked }),
+    },
   );
 
 /** The cancellation of each item's last tick. */
@@ -74,17 +92,25 @@ export const sortChecklist = (of: OfItem, nuevoOrden: number) =>
       key: `order:${of.idTarea}:${of.item.idOpcion}`,
       show: actions.TASKS_SORT_CHECK_CHECKLIST_OPTION({ ...inStore(of), orden: nuevoOrden }),
       undo: actions.TASKS_SORT_CHECK_CHECKLIST_OPTION({ ...inStore(of), orden: of.item.orden }),
+      keepPushed: ['TASKS_GET_TASK_SUCCESS'],
     },
     saveTasks(
       'tareas_reordenarChecklist',
       { ...RECENT, idTarea: of.idTarea, idOpcion: of.item.idOpcion, nuevoOrden },
-      // A record that was read meanwhile has the former order.
-      { store: () => actions.TASKS_SORT_CHECK_CHECKLIST_OPTION({ ...inStore(of), orden: nuevoOrden }) },
+      {
+        // A record that was read meanwhile has the former order.
+        store: () => actions.TASKS_SORT_CHECK_CHECKLIST_OPTION({ ...inStore(of), orden: nuevoOrden }),
+        ...setsInItem(of, { orden: nuevoOrden }),
+      },
     ),
   );
 
-export const moveItemsChecklist = (idTarea: string, { idsOpciones, ...where }: ChecklistMoveRequest) =>
+export const moveItemsChecklist = (idTarea: string, move: ChecklistMoveRequest) =>
   thenReread(
     idTarea,
-    saveTasks('tareas_moverItemsChecklist', { ...RECENT, idTarea, idsOpciones: idsOpciones.join(','), ...where }),
+    saveTasks(
+      'tareas_moverItemsChecklist',
+      { ...RECENT, idTarea, ...move, idsOpciones: move.idsOpciones.join(',') },
+      { setsValues: true, ...inTask(idTarea, (task) => isMoved(liveItems(task), move)) },
+    ),
   );

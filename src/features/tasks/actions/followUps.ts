@@ -1,11 +1,12 @@
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { wordsOf } from '@/features/activities/actions/lookUps';
 import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { t } from '@/i18n';
 import { found, newSince } from '@/service/found';
+import { filesOfFollowUp } from '../rules/analysis';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { getTaskById, thenReread } from './tasks';
+import { getTaskById, inTask, thenReread } from './tasks';
 
 export type FollowUpFields = {
   idTarea: string;
@@ -24,7 +25,11 @@ const paramsOf = ({ files, ...fields }: FollowUpFields) => ({
   ...(files?.length && { ficheros: JSON.stringify(files) }),
 });
 
-const foundFollowUp = ({ idTarea, texto, files }: FollowUpFields) =>
+/** The server may complete a name with the extension. */
+const isNamed = ({ nombreFichero, extensionFichero }: AttachedFileRecord, name: string | undefined) =>
+  name === nombreFichero || name === `${nombreFichero}.${extensionFichero}`;
+
+const foundFollowUp = ({ idTarea, texto, files, textoAutomatico }: FollowUpFields) =>
   found(getTaskById({ idTarea }), (task, { before, isMe }) => {
     const earlier = before.tasks.tasks[idTarea];
     return (
@@ -33,7 +38,10 @@ const foundFollowUp = ({ idTarea, texto, files }: FollowUpFields) =>
         (one) =>
           isMe(one.persona) &&
           wordsOf(one.texto) === wordsOf(texto) &&
-          (one.ficheros?.length ?? 0) === (files?.length ?? 0),
+          (one.ficheros?.length ?? 0) === (files?.length ?? 0) &&
+          // The texts about files are all alike, so the names must tell.
+          (!textoAutomatico ||
+            !!files?.every((file) => filesOfFollowUp(one).some(({ nombre }) => isNamed(file, nombre)))),
       )
     );
   });
@@ -44,19 +52,47 @@ export const addCommentTask = (fields: FollowUpFields) =>
     saveTasks(
       'tareas_addSeguimientoTarea',
       { ...RECENT, ...paramsOf(fields) },
-      // The texts about files are all alike, so they tell nothing.
-      { lookUp: fields.textoAutomatico ? undefined : foundFollowUp(fields) },
+      fields.idFicheroEliminado
+        ? inTask(
+            fields.idTarea,
+            ({ ficherosEliminados }) =>
+              !!ficherosEliminados?.some(({ idFichero }) => sameId(idFichero, fields.idFicheroEliminado)),
+          )
+        : { lookUp: foundFollowUp(fields) },
     ),
   );
 
 export const editCommentTask = (idSeguimiento: Id, fields: FollowUpFields) =>
-  thenReread(fields.idTarea, saveTasks('tareas_editSeguimientoTarea', { ...paramsOf(fields), idSeguimiento }));
+  thenReread(
+    fields.idTarea,
+    saveTasks(
+      'tareas_editSeguimientoTarea',
+      { ...paramsOf(fields), idSeguimiento },
+      {
+        // Its new files must not come twice.
+        setsValues: !fields.files?.length,
+        ...inTask(fields.idTarea, (task, { before }) => {
+          const [earlier, now] = [before.tasks.tasks[fields.idTarea], task].map((held) =>
+            held?.seguimientos?.find((one) => sameId(one.idSeguimiento, idSeguimiento)),
+          );
+          const isNewer = !!now?.fechaModificacion && now.fechaModificacion !== earlier?.fechaModificacion;
+          return isNewer && wordsOf(now.texto) === wordsOf(fields.texto);
+        }),
+      },
+    ),
+  );
 
 export const deleteCommentTask = ({ idTarea, idSeguimiento }: { idTarea: string; idSeguimiento: Id }) =>
   saveTasks(
     'tareas_deleteSeguimientoTarea',
     { idSeguimiento },
-    { store: () => tasksSlice.actions.TASKS_DELETE_COMMENT_SUCCESS({ idTarea, idComment: idSeguimiento }) },
+    {
+      store: () => tasksSlice.actions.TASKS_DELETE_COMMENT_SUCCESS({ idTarea, idComment: idSeguimiento }),
+      ...inTask(
+        idTarea,
+        ({ seguimientos }) => !!seguimientos && !seguimientos.some((one) => sameId(one.idSeguimiento, idSeguimiento)),
+      ),
+    },
   );
 
 // A task's files come and go only through its follow-ups.

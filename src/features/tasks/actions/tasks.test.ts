@@ -5,7 +5,7 @@ import { columnOf, STATES_IN_ORDER } from '../columns';
 import { newTaskFields, newValues } from '../editor/formValues';
 import { liveItems } from '../rules/checklist';
 import { sortChecklist, tickChecklistItem } from './checklist';
-import { addTask, changeStateTask, editTask, getTaskById, getTasksByPerson } from './tasks';
+import { addTask, changeStateTask, editTask, getTaskById, getTasksByPerson, postponeTask } from './tasks';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -37,6 +37,17 @@ test.each([
   } else await sandbox.callAs('manager', 'tareas_changeEstadoTarea', { version: 4, idTarea, idNuevoEstado });
   await expect.poll(() => columnOf(tasks(), idTarea)).toBe(column);
   expect(tasks().countTasksByState[1]).toBe(before - 1);
+});
+
+test('what was saved shows although the task cannot be read again', async () => {
+  const { dispatch, task } = await withPanel();
+  sandbox.mutePushes();
+  sandbox.fail('tareas_getTareas');
+  await dispatch(changeStateTask({ idTarea, idNuevoEstadoPersona: 2 }));
+  await dispatch(postponeTask({ idTarea, dias: 7 }));
+  await dispatch(changeStateTask({ idTarea, idNuevoEstado: 4 }));
+  const own = task().personasAsignadas?.find(({ idPersona }) => idPersona === 1);
+  expect([own?.idEstado, task().aplazada, task().estado?.idEstado]).toEqual([2, 7, 4]);
 });
 
 test('a task whose lists and records came as texts keeps the rest', async () => {

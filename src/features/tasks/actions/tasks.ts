@@ -1,14 +1,18 @@
-import type { Thunk } from '@/core/store/store';
-import type { Id } from '@/core/utils/sameId';
+import type { PersonRecord } from '@/core/records';
+import type { RootState, Thunk } from '@/core/store/store';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
 import { rereadActivity } from '@/features/activities/actions/reads';
 import { findActivity } from '@/features/activities/activitiesSlice';
 import { type CallOptions, DONE, type ServerAction } from '@/service/callServer';
+import { found } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
 import { STATES_IN_ORDER, tasksState } from '../columns';
 import type { NewTaskFields, TaskChangeFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
+import { activeAssignments } from '../rules/analysis';
 import { soundTask, TASK_CHANGES, tasksSlice } from '../tasksSlice';
 import { foundTask } from './foundTask';
+import { hasChanges } from './hasChanges';
 import { RECENT, readTasks, saveTasks } from './taskCall';
 
 const { actions } = tasksSlice;
@@ -76,6 +80,24 @@ export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked) =>
     },
   );
 
+type Find = Parameters<typeof found<TaskRecord, boolean>>[1];
+
+/** Whether a change is done shows in its task. One that can't be seen any more tells nothing. */
+export const inTask = (idTarea: Id, isDone: Find) => ({
+  lookUp: found(getTaskById({ idTarea }), (task, context) => {
+    if (!task) throw new Error('The task is out of sight');
+    return isDone(task, context);
+  }),
+});
+
+/** For the `store` of a change: it shows even while the reading stalls. */
+const showInTask =
+  (idTarea: string, fieldsOf: (task: TaskRecord, me: PersonRecord) => Partial<TaskRecord>) =>
+  (_: unknown, { tasks, user }: RootState) => {
+    const task = tasks.tasks[idTarea];
+    if (task && user.user) return actions.TASKS_ADD_TASKS({ tasks: [{ ...fieldsOf(task, user.user), idTarea }] });
+  };
+
 const READING_MS = 3000;
 
 /**
@@ -134,7 +156,11 @@ export const editTask =
     const params = changedParams(changes);
     if (Object.keys(params).length === 0) return { ok: true, data: getState().tasks.tasks[idTarea] };
     if (addTags) dispatch(actions.TASKS_UPDATE_TAGS({ tags: addTags.split(',') }));
-    const write = saveTasks('tareas_editTarea', { idTarea, ...RECENT, ...params }, { analytics: true });
+    const write = saveTasks(
+      'tareas_editTarea',
+      { idTarea, ...RECENT, ...params },
+      { analytics: true, setsValues: true, ...inTask(idTarea, (task, { isMe }) => hasChanges(task, changes, isMe)) },
+    );
     // A tag that is added and removed at once must reach the server in that order.
     return dispatch(thenReread(idTarea, inTurn(`task:${idTarea}`, write)));
   };
@@ -147,11 +173,52 @@ export type StateChange = {
   motivacion?: string;
 };
 
+function isInState(
+  task: TaskRecord,
+  { idNuevoEstado, idNuevoEstadoPersona }: StateChange,
+  earlier: TaskRecord | undefined,
+  isMe: (person: { idPersona: number }) => boolean,
+) {
+  if (!idNuevoEstado) return activeAssignments(task).some((own) => isMe(own) && own.idEstado === idNuevoEstadoPersona);
+  // "Pending" takes a forced state back, and then the people's own states may add up to another.
+  const isFreed = idNuevoEstado === tasksState.pendiente && !!earlier?.estado?.manual && !task.estado?.manual;
+  return isFreed || task.estado?.idEstado === idNuevoEstado;
+}
+
+const withOwnState =
+  ({ idNuevoEstadoPersona: idEstado }: StateChange) =>
+  ({ personasAsignadas }: TaskRecord, me: PersonRecord) => ({
+    personasAsignadas: personasAsignadas?.map((entry) =>
+      sameId(entry.idPersona, me.idPersona) && !entry.fechaFin ? { ...entry, idEstado } : entry,
+    ),
+  });
+
 export function changeStateTask(change: StateChange): ServerAction {
   const { idTarea, idNuevoEstado } = change;
   const method = 'tareas_changeEstadoTarea';
-  if (idNuevoEstado !== tasksState.eliminada) return thenReread(idTarea, saveTasks(method, change));
+  if (idNuevoEstado !== tasksState.eliminada) {
+    const write = saveTasks(method, change, {
+      // The reason becomes a follow-up, which must not come twice.
+      setsValues: !change.motivacion,
+      store: (answer, state) => {
+        if (!idNuevoEstado) return showInTask(idTarea, withOwnState(change))(answer, state);
+        // What "pending" leads to only the server knows.
+        if (idNuevoEstado !== tasksState.pendiente)
+          return actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado });
+      },
+      ...inTask(idTarea, (task, { before, isMe }) => isInState(task, change, before.tasks.tasks[idTarea], isMe)),
+    });
+    return thenReread(idTarea, write);
+  }
   return saveTasks(method, change, {
+    lookUp: found(
+      readTasks(
+        'tareas_getTareas',
+        { idsTareas: idTarea },
+        { pick: (answer?: { arrayTareas?: TaskRecord[] } | null) => answer?.arrayTareas },
+      ),
+      (tasks) => !!tasks?.every(({ estado }) => estado?.idEstado === tasksState.eliminada),
+    ),
     store: (_, { tasks }) => [
       actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado }),
       markActivity(tasks.tasks[idTarea]?.esIncidencia ? undefined : tasks.tasks[idTarea]?.idActividad),
@@ -161,9 +228,30 @@ export function changeStateTask(change: StateChange): ServerAction {
 
 /** `dias` is 0 to show it again and -1 to minimise it for good. */
 export const postponeTask = (params: { idTarea: string; dias: number }) =>
-  thenReread(params.idTarea, saveTasks('tareas_aplazar', params));
+  thenReread(
+    params.idTarea,
+    saveTasks('tareas_aplazar', params, {
+      setsValues: true,
+      store: showInTask(params.idTarea, () => ({ aplazada: params.dias })),
+      ...inTask(params.idTarea, ({ aplazada }) => Number(aplazada ?? 0) === params.dias),
+    }),
+  );
 
 type Following = { idTarea: string; idsPersonasFollowers: Id | undefined; addFollower: boolean };
 
 export const followerTask = ({ addFollower, ...params }: Following) =>
-  thenReread(params.idTarea, saveTasks(addFollower ? 'tareas_addFollowers' : 'tareas_delFollowers', params));
+  thenReread(
+    params.idTarea,
+    saveTasks(addFollower ? 'tareas_addFollowers' : 'tareas_delFollowers', params, {
+      setsValues: true,
+      store: showInTask(params.idTarea, ({ personasFollowers = [] }, me) => {
+        const others = personasFollowers.filter(({ idPersona }) => !sameId(idPersona, params.idsPersonasFollowers));
+        return { personasFollowers: addFollower ? [...others, me] : others };
+      }),
+      ...inTask(
+        params.idTarea,
+        ({ personasFollowers = [] }) =>
+          personasFollowers.some(({ idPersona }) => sameId(idPersona, params.idsPersonasFollowers)) === addFollower,
+      ),
+    }),
+  );
