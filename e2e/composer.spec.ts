@@ -34,7 +34,7 @@ test('an activity with a mention, a picture and a restricted file goes from a dr
   await signIn(page, 'regular');
   await openRoute(page, 'newActivityConfiguration');
   await configure(page, 'Casa del Lago', 'Paisajismo');
-  await expect(page.getByText(/^@Marta/)).toBeAttached();
+  await expect(page.getByText('@Marta Soler Vidal', { exact: true })).toBeAttached();
   sandbox.fail('actividades_quienVeraEsta', { http: 502, error: '', times: 1 });
   await button(page, 'Continuar').click();
   await field(page, 'Escribe un título').fill('El embarcadero');
@@ -347,7 +347,7 @@ test('who may see a file can be chosen after their reading has failed', async ({
   await signIn(page, 'regular');
   await openRoute(page, 'activities', { idActivity: demoActivities.none });
   await button(card(page, demoActivities.none), 'Responder').click();
-  await expect(page.getByText(/^@Marta/)).toBeAttached();
+  await expect(page.getByText('@Marta Soler Vidal', { exact: true })).toBeAttached();
   sandbox.fail('actividades_quienVeraEsta', { http: 502, error: '', times: 1 });
   await button(page, 'Continuar').click();
   await button(page, 'Adjuntar archivos').click();
