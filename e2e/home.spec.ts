@@ -97,8 +97,12 @@ test('a low window marks that the dock goes on, until its end is reached', async
 
 test('a long press with the mouse on the picture opens the linked accounts, not the profile', async ({ page }) => {
   await signIn(page, 'manager');
-  await element(page, 'perfil').click({ delay: 900 });
-  await expect(page.getByRole('dialog')).toContainText(/marea/i);
+  const strip = page.getByRole('dialog').filter({ hasText: /marea/i });
+  await element(page, 'perfil').hover();
+  await page.mouse.down();
+  await strip.waitFor();
+  await page.mouse.up();
+  await expect(strip).toBeVisible();
   await expect(tab(page, 'Inicio')).toBeAttached();
 });
 
