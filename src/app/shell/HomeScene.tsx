@@ -6,10 +6,13 @@ import { useRest } from './loadRest';
 export function HomeScene() {
   const rest = useDeferredValue(useRest(), null);
   return (
-    <TabNavigator
-      lastActions={rest && <rest.LastActions />}
-      indicators={rest && <rest.HomeIndicators />}
-      desktop={rest && <rest.IconsDesktop />}
-    />
+    <>
+      <TabNavigator
+        lastActions={rest && <rest.LastActions />}
+        indicators={rest && <rest.HomeIndicators />}
+        desktop={rest && <rest.IconsDesktop />}
+      />
+      {rest && <rest.ArrivalChores />}
+    </>
   );
 }

@@ -1,12 +1,14 @@
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { resetTo } from '@/core/navigation/navigation';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { Dock } from '@/features/home/dock/Dock';
+import type { LongPressAction } from '@/features/home/dock/DockContentItem';
 import { useLandingLinks } from '@/features/links/useLandingLinks';
 import { isOnSplash } from '@/features/session/gates/gateState';
 import { SecurityBiometricModal } from '@/features/session/gates/SecurityBiometricModal';
-import { DockWithAccounts } from './DockWithAccounts';
 import { DropdownAlertError } from './DropdownAlertError';
-import { useRest } from './loadRest';
+import { loadRest, useRest } from './loadRest';
 import { NetworkStatus } from './NetworkStatus';
 import { SocketConnection } from './SocketConnection';
 import { StackNavigator } from './StackNavigator';
@@ -26,15 +28,20 @@ function RestOverlays() {
 export function NavigationView() {
   useAppWatches();
   useLandingLinks();
+  const dispatch = useAppDispatch();
+  const chooseAccount = useCallback<LongPressAction>(
+    async (_, position) => dispatch((await loadRest()).chooseAccount(position)),
+    [dispatch],
+  );
   const onSplash = useAppSelector(isOnSplash);
   return (
     <View style={styles.window}>
       <SocketConnection />
       <DropdownAlertError handleLogout={handleLogout} />
-      <DockWithAccounts>
+      <Dock longPressAction={chooseAccount}>
         <NetworkStatus />
         <StackNavigator />
-      </DockWithAccounts>
+      </Dock>
       {!onSplash && <RestOverlays />}
       <SecurityBiometricModal />
     </View>

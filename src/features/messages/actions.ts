@@ -1,7 +1,7 @@
 import type { PersonRecord } from '@/core/records';
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
-import { listOrEmpty } from '@/features/nets/actions/nets';
 import { updateNumNotifications } from '@/features/notifications/actions';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, newSince } from '@/service/found';

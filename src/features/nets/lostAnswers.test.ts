@@ -3,7 +3,9 @@ import { appOnSandbox } from '@test/sandbox';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
 import * as groups from './actions/groups';
 import * as invitations from './actions/invitations';
-import * as nets from './actions/nets';
+import * as members from './actions/members';
+import { getNets } from './actions/nets';
+import * as nets from './actions/netWrites';
 import type { GroupRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
 
 const app = await appOnSandbox();
@@ -17,10 +19,10 @@ const listed = (fits: (net: NetRecord) => unknown) => async () =>
 const lake = (fits: (net: NetRecord) => unknown) => listed((net) => net.idRed === idRed && fits(net));
 const grouped = (fits: (group: GroupRecord) => unknown) => async () =>
   (await callAs<GroupRecord[]>('manager', 'grupos_getGruposDeRedYPersona', { idRed })).filter(fits);
-const members = (count: (matrix: NonNullable<NetMembersMatrixRecord['matrix']>) => unknown) => async () =>
+const inMatrix = (count: (matrix: NonNullable<NetMembersMatrixRecord['matrix']>) => unknown) => async () =>
   Number(count((await callAs<NetMembersMatrixRecord>('manager', 'redes_getMatrix', { idRed })).matrix ?? {}));
 const seat = (idGrupo: number, idPersona: number) =>
-  members(({ personasPorGrupo }) => !!personasPorGrupo?.[idGrupo]?.[idPersona]);
+  inMatrix(({ personasPorGrupo }) => !!personasPorGrupo?.[idGrupo]?.[idPersona]);
 const idsIn = (matrix: NetMembersMatrixRecord<unknown>['matrix']) =>
   Object.values(matrix?.sugerencias ?? {})
     .flatMap((byPerson) => Object.values(byPerson ?? {}).flat())
@@ -92,18 +94,18 @@ const rows: LostAnswer[] = [
   },
   {
     method: 'redes_hacerVIP',
-    press: () => nets.toggleVIPNet({ idRed, idsPersonasModificadas: IRENE, doVIP: true }),
-    held: members(({ vips }) => Object.keys(vips ?? {}).length),
+    press: () => members.toggleVIPNet({ idRed, idsPersonasModificadas: IRENE, doVIP: true }),
+    held: inMatrix(({ vips }) => Object.keys(vips ?? {}).length),
   },
   {
     method: 'redes_abandonarRed',
     name: 'somebody else',
-    press: () => nets.leaveNet({ idRed, idPersonaEliminada: IRENE, idEquipo: -1 }),
+    press: () => members.leaveNet({ idRed, idPersonaEliminada: IRENE, idEquipo: -1 }),
     held: seat(2, IRENE),
   },
   {
     method: 'redes_abandonarRed',
-    press: () => nets.leaveNet({ idRed: demoNets.market, idPersonaEliminada: 1 }),
+    press: () => members.leaveNet({ idRed: demoNets.market, idPersonaEliminada: 1 }),
     held: listed(() => true),
   },
 
@@ -135,7 +137,7 @@ const rows: LostAnswer[] = [
   {
     method: 'grupos_asignarIdentidadPersonaGrupo',
     press: () => groups.addIdentityToPersonGroup({ idRed, idGrupo: 6, idIdentidad: 1, idPersonaAsignada: IRENE }),
-    held: members(({ personasPorGrupo }) => personasPorGrupo?.[6]?.[IRENE]?.idIdentidad === 1),
+    held: inMatrix(({ personasPorGrupo }) => personasPorGrupo?.[6]?.[IRENE]?.idIdentidad === 1),
   },
 
   {
@@ -160,18 +162,18 @@ const rows: LostAnswer[] = [
   },
   {
     method: 'invitaciones_rechazarSugerenciaInvitacion',
-    open: () => [nets.getMembersMatrix({ idRed })],
+    open: () => [members.getMembersMatrix({ idRed })],
     press: (state) =>
       invitations.rejectSuggestInvitation({
         idRed,
         idsSugerenciasInvitaciones: idsIn(state.nets.members?.[idRed]?.matrix)[0] ?? 0,
       }),
-    held: members((matrix) => idsIn(matrix).length),
+    held: inMatrix((matrix) => idsIn(matrix).length),
   },
   {
     method: 'invitaciones_eliminarSugerenciaInvitaciones',
     who: 'regular',
-    open: () => [nets.getSuggestMembersMatrix({ idRed })],
+    open: () => [members.getSuggestMembersMatrix({ idRed })],
     press: (state) =>
       invitations.deleteSuggestNetGroupsInvitation({
         idRed,
@@ -191,7 +193,7 @@ testLostAnswers(
   app,
   rows.map((row) => ({
     who: 'manager',
-    open: () => [nets.getNets(), groups.getGroupsByNet({ idRed })],
+    open: () => [getNets(), groups.getGroupsByNet({ idRed })],
     ...row,
   })),
 );

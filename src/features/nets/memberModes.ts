@@ -10,7 +10,7 @@ import {
   sendInvitationToGroupNet,
   suggestNetGroupsInvitation,
 } from './actions/invitations';
-import { leaveNet, toggleSupervisorNet, toggleSupervisorNoReadNet, toggleVIPNet } from './actions/nets';
+import { leaveNet, toggleSupervisorNet, toggleSupervisorNoReadNet, toggleVIPNet } from './actions/members';
 import { canInvite } from './GroupUtils';
 import { joinItems, NO_TEAM, othersIn, type Role, rolesOf, valuesOf } from './InvitationsUtils';
 import { isNetOwner } from './NetUtils';

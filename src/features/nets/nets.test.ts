@@ -6,16 +6,10 @@ import { t } from '@/i18n';
 import { leaveSession } from '@/service/leaveSession';
 import { DEMO_NET_KEY, demoNets } from '../../../sandbox/features/nets/demoNets';
 import { getGroupsByNet, sortGroupsNet } from './actions/groups';
-import {
-  checkNetEncryptedPassword,
-  getMembersMatrix,
-  getNetById,
-  getNets,
-  getSuggestMembersMatrix,
-  leaveNet,
-  psd2GetMoves,
-  setFavoriteNet,
-} from './actions/nets';
+import { getMembersMatrix, getSuggestMembersMatrix, leaveNet } from './actions/members';
+import { checkNetEncryptedPassword, psd2GetMoves } from './actions/netServices';
+import { getNetById, getNets } from './actions/nets';
+import { setFavoriteNet } from './actions/netWrites';
 import { changeMembers, getEquiposDeLaRed, getPersonasDeLaRed, rolesOf } from './InvitationsUtils';
 import { identityMode, type Mode, suggestMode, supervisorsMode, teamMode, userMode } from './memberModes';
 import type { NetRecord } from './records';

@@ -3,7 +3,7 @@ import { getUserAgent } from '@/core/LocalStore';
 import { DAY_MS } from '@/core/utils/durations';
 import { webCookies } from '@/platform/webCookies';
 import type { ServerAction } from '@/service/callServer';
-import { getNetEmailRoundCubeData } from './actions/nets';
+import { getNetEmailRoundCubeData } from './actions/netServices';
 
 /** What the platform's web app and its mail client have in common. */
 export const platformDomain = () => AppConfig.connectionWWW.url.replace(/^https?:\/\/(www\.)?|[:/].*$/g, '');

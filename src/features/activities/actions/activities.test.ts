@@ -1,6 +1,6 @@
 import { accounts, appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
-import { deleteNotificationByNetAndGroup } from '@/features/nets/actions/nets';
+import { deleteNotificationByNetAndGroup } from '@/features/nets/actions/netWrites';
 import { setDesencryptNetPassword } from '@/features/nets/passwords';
 import { demoActivities } from '../../../../sandbox/features/activities/demoActivities';
 import { DEMO_NET_KEY, demoNets } from '../../../../sandbox/features/nets/demoNets';

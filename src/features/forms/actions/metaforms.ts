@@ -1,6 +1,6 @@
 import { utf8ToBase64 } from '@/core/utils/base64';
+import { onlyFilled } from '@/core/utils/onlyFilled';
 import type { Id } from '@/core/utils/sameId';
-import { onlyFilled } from '@/features/nets/actions/nets';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
 import { METAFORM_CHANGES, metaFormsSlice } from '../metaFormsSlice';

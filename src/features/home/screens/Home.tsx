@@ -21,13 +21,11 @@ import { t } from '@/i18n';
 import { isIOS } from '@/platform/os';
 import { UserMood } from '../components/mood/UserMood';
 import { useIndicatorPlaces } from '../indicators/places';
-import { useArrivalChores } from '../useArrivalChores';
 
 export function Home({ indicators }: { indicators: ReactNode }) {
   const user = useMe();
   const { top, bottom, right } = useInsets();
   const { bottomHeight, mood } = useIndicatorPlaces();
-  useArrivalChores();
 
   return (
     <Layout

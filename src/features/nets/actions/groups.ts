@@ -1,11 +1,13 @@
 import type { PersonRecord } from '@/core/records';
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
+import { onlyFilled } from '@/core/utils/onlyFilled';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import { GROUP_CHANGES, groupsSlice } from '../groupsSlice';
 import type { GroupRecord } from '../records';
-import { hasSeat, inMembers, listOrEmpty, onlyFilled } from './nets';
+import { hasSeat, inMembers } from './members';
 
 const { actions } = groupsSlice;
 

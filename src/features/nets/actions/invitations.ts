@@ -5,7 +5,7 @@ import { found } from '@/service/found';
 import { cannotTell } from '@/service/lostAnswers';
 import { asItCame } from '@/service/withoutNulls';
 import type { NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
-import { getSuggestMembersMatrix, hasSeat, inMembers } from './nets';
+import { getSuggestMembersMatrix, hasSeat, inMembers } from './members';
 
 type Members<Suggested> = NetMembersMatrixRecord<Suggested>;
 

@@ -12,7 +12,7 @@ import {
   type PasswordFrameProps,
 } from '@/features/session/password/PasswordFrame';
 import { t } from '@/i18n';
-import { checkNetEncryptedPassword } from '../actions/nets';
+import { checkNetEncryptedPassword } from '../actions/netServices';
 import { getEncryptedPassword, isValidPassword, setDesencryptNetPassword } from '../passwords';
 
 type Props = PasswordFrameProps & { handleGetPassword: (travellingForm: string) => void };

@@ -17,7 +17,7 @@ import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { Pulse } from '@/platform/Pulse';
 import type { Failure } from '@/service/ServiceFailure';
-import { psd2GetMoves } from '../actions/nets';
+import { psd2GetMoves } from '../actions/netServices';
 import { cryptedPass } from '../passwords';
 
 /** The server reports 100 % a moment before the last movements can be read. */

@@ -13,7 +13,7 @@ import { AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { getMembersMatrix } from '../actions/nets';
+import { getMembersMatrix } from '../actions/members';
 import { Identities, ReceivedSuggestionsUsers, Supervisors, UsersNet } from '../components/members/PersonsTabs';
 import { TeamsNet } from '../components/members/TeamsNet';
 import { useUsersChooser } from '../components/members/UsersSelect';

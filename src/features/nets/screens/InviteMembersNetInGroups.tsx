@@ -4,7 +4,7 @@ import { describePerson } from '@/containers/picker/PersonRow';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { getMembersMatrix } from '../actions/nets';
+import { getMembersMatrix } from '../actions/members';
 import { MARKS } from '../components/members/ItemList';
 import { ModeEditor } from '../components/members/ModeEditor';
 import { Suggestions } from '../components/members/Suggestions';

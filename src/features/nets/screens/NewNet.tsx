@@ -16,7 +16,7 @@ import { useAppSelector, useMe } from '@/core/store/hooks';
 import { getTypesOfNets } from '@/features/entities/actions';
 import { t } from '@/i18n';
 import { hasReason } from '@/service/errors/errorTexts';
-import { addNet } from '../actions/nets';
+import { addNet } from '../actions/netWrites';
 import { ColumnWrapper } from '../components/forms/formParts';
 import { mayLeaveOut } from '../components/forms/identityForms';
 import { EmailNetForm } from '../components/forms/mailForms';

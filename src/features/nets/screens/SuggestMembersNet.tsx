@@ -12,7 +12,7 @@ import { useAppSelector } from '@/core/store/hooks';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { isSameUser } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
-import { getSuggestMembersMatrix } from '../actions/nets';
+import { getSuggestMembersMatrix } from '../actions/members';
 import { ListButtons, MARKS } from '../components/members/ItemList';
 import { PersonsList, withAdded } from '../components/members/PersonsTabs';
 import { UsersSelect, useUsersChooser } from '../components/members/UsersSelect';

@@ -4,7 +4,7 @@ import { describePerson } from '@/containers/picker/PersonRow';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { getSuggestMembersMatrix } from '../actions/nets';
+import { getSuggestMembersMatrix } from '../actions/members';
 import { ModeEditor } from '../components/members/ModeEditor';
 import { NetLine } from '../components/NetHeading';
 import { suggestMode } from '../memberModes';

@@ -9,19 +9,19 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useMe } from '@/core/store/hooks';
+import { useAppDispatch, useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { getUserData } from '@/features/session/actions/userData';
 import { t } from '@/i18n';
 import { AccountCell, CELL_SIZE } from '../accounts/AccountCell';
 import { disassociateAccount } from '../accounts/linkedAccounts';
 import { type LinkedAccountEntry, linkedAccountsOf } from '../accounts/linkedAccountsOf';
-import { useAccountSwitch } from '../accounts/useAccountSwitch';
+import { switchTo } from '../accounts/switchTo';
 
 export function SwitchAccount({ navigation }: ScreenProps<'switchAccount'>) {
   const user = useMe();
   useLoad(getUserData, { quiet: true });
-  const { switching, switchTo } = useAccountSwitch({ alertDelay: 1000 });
+  const dispatch = useAppDispatch();
   const { busy: unlinking, submit } = useSubmit();
   const columns = Math.max(1, Math.floor(useWindowDimensions().width / CELL_SIZE));
   const accounts = linkedAccountsOf(user);
@@ -29,7 +29,7 @@ export function SwitchAccount({ navigation }: ScreenProps<'switchAccount'>) {
   async function choose({ idPersona }: LinkedAccountEntry) {
     if (sameId(idPersona, user?.idPersona)) return;
     if (!(await confirm(t('MVL_quiere_cambiar_de_cuenta_PREGUNTA'), '', { cancelable: false }))) return;
-    if ((await switchTo(idPersona)) && navigation.isFocused()) navigation.goBack();
+    if ((await dispatch(switchTo(idPersona, { alertDelay: 1000 }))) && navigation.isFocused()) navigation.goBack();
   }
 
   async function unlink({ idPersona }: LinkedAccountEntry) {
@@ -63,7 +63,7 @@ export function SwitchAccount({ navigation }: ScreenProps<'switchAccount'>) {
         </>
       )}
       <FloatingActionButton label={t('MSG_vincular_nueva_cuenta')} onPress={() => push('associateAccount')} />
-      {(switching || unlinking) && <BusyCover />}
+      {unlinking && <BusyCover />}
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { confirm } from '@/components/ui/overlays/confirm';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
 import type { Dispatch } from '@/core/store/store';
-import { deleteNotificationByNetAndGroup, setMuteNet } from '@/features/nets/actions/nets';
+import { deleteNotificationByNetAndGroup, setMuteNet } from '@/features/nets/actions/netWrites';
 import { GENERAL_GROUP } from '@/features/nets/GroupUtils';
 import { t } from '@/i18n';
 import { groupIdOf } from './categories';

@@ -1,4 +1,4 @@
-import { listOrEmpty } from '@/features/nets/actions/nets';
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { getUserData } from '@/features/session/actions/userData';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';

@@ -13,7 +13,9 @@ import { sameId } from '@/core/utils/sameId';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { type TextKey, t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
-import { cloneNet, deleteNet, getNetById, getNets, leaveNet } from '../../actions/nets';
+import { leaveNet } from '../../actions/members';
+import { getNetById, getNets } from '../../actions/nets';
+import { cloneNet, deleteNet } from '../../actions/netWrites';
 import * as NetUtils from '../../NetUtils';
 import type { NetRecord } from '../../records';
 

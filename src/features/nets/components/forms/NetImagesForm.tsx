@@ -22,7 +22,7 @@ import { sameId } from '@/core/utils/sameId';
 import { usePictureUpload } from '@/features/files/attach/usePictureUpload';
 import { getURLFileFromFileNameServer, typeFiles } from '@/features/files/FilesUtils';
 import { t } from '@/i18n';
-import { getGenericNetImages } from '../../actions/nets';
+import { getGenericNetImages } from '../../actions/netServices';
 import { esRedEntorno, getBackgrounNetColors, privacity } from '../../NetUtils';
 import type { NetRecord } from '../../records';
 import { NetPicture } from '../NetHeading';

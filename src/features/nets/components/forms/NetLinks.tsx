@@ -11,7 +11,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { openLink } from '@/features/links/openLink';
 import { type TextKey, t } from '@/i18n';
 import { shareText } from '@/platform/share';
-import { getLinksDocumentationNet, type DocumentationLinks as Links } from '../../actions/nets';
+import { getLinksDocumentationNet, type DocumentationLinks as Links } from '../../actions/netServices';
 import type { NetRecord } from '../../records';
 import { SectionWrapper } from './formParts';
 

@@ -6,7 +6,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { getKeysValuesNet } from '../../actions/keysValues';
-import { getNetsEnvironmentCollections } from '../../actions/nets';
+import { getNetsEnvironmentCollections } from '../../actions/netServices';
 import type { KeyValueCollectionRecord } from '../../keysValuesNetsSlice';
 import type { NetRecord } from '../../records';
 import { ColumnWrapper, FormHeading } from './formParts';

@@ -7,7 +7,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { useAppSelector } from '@/core/store/hooks';
 import { type TextKey, t } from '@/i18n';
-import { getNetServiceProviders } from '../../actions/nets';
+import { getNetServiceProviders } from '../../actions/netServices';
 import { netTypeName } from '../../NetUtils';
 import type { MailAccount } from '../../packedTexts';
 import type { NetRecord } from '../../records';

@@ -2,7 +2,7 @@ import { AppColors } from '@/components/ui/theme';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { type TextKey, t } from '@/i18n';
-import type { NetChanges, NewNetParams } from '../../actions/nets';
+import type { NetChanges, NewNetParams } from '../../actions/netWrites';
 import {
   esRedEmail,
   esRedEncuesta,

@@ -13,13 +13,8 @@ import { getTags } from '@/features/tags/actions';
 import { editObjectTags } from '@/features/tags/selectTags';
 import { tagType } from '@/features/tags/TagsUtils';
 import { type TextKey, t } from '@/i18n';
-import {
-  deleteNotificationByNetAndGroup,
-  getNetById,
-  setFavoriteNet,
-  setHiddenNet,
-  setMuteNet,
-} from '../../actions/nets';
+import { getNetById } from '../../actions/nets';
+import { deleteNotificationByNetAndGroup, setFavoriteNet, setHiddenNet, setMuteNet } from '../../actions/netWrites';
 import * as NetUtils from '../../NetUtils';
 import { netsSlice } from '../../netsSlice';
 import type { NetRecord } from '../../records';

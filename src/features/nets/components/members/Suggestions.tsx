@@ -11,7 +11,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { acceptSuggestInvitation, rejectSuggestInvitation } from '../../actions/invitations';
-import { getMembersMatrix } from '../../actions/nets';
+import { getMembersMatrix } from '../../actions/members';
 import type { ById, NetMembersMatrixRecord, NetRecord } from '../../records';
 import { ItemList, NoDataSection } from './ItemList';
 

@@ -4,7 +4,7 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import type { useSubmit } from '@/components/ui/screen/useSubmit';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
-import { getMembersMatrix } from '../../actions/nets';
+import { getMembersMatrix } from '../../actions/members';
 import { changeMembers, invitationSteps } from '../../InvitationsUtils';
 import type { NetMembersMatrixRecord, NetRecord } from '../../records';
 

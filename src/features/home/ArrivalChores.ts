@@ -38,8 +38,8 @@ const catchUp = (): Thunk => (dispatch, getState) => {
   if (getState().socket.connections > 1) void dispatch(getTimes({ activos: true }));
 };
 
-/** What is done once after each sign-in or start, most of it late enough to leave the first drawing alone. */
-export function useArrivalChores() {
+/** What is done once after each sign-in or start, late enough to leave the first drawing alone. It draws nothing. */
+export function ArrivalChores() {
   const dispatch = useAppDispatch();
   useEffect(() => dispatch(arrive()), [dispatch]);
   useOnReconnect(() => dispatch(catchUp()), { evenCovered: true });
@@ -48,4 +48,5 @@ export function useArrivalChores() {
   useEffect(() => {
     if (idPersona) crashReporter.setAttribute('idPersona', String(idPersona));
   }, [idPersona]);
+  return null;
 }

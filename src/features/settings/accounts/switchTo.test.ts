@@ -1,12 +1,10 @@
 import { fakeServer, never, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
-import { renderHook } from '@testing-library/react';
-import { Provider } from 'react-redux';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as alerts from '@/components/ui/overlays/showAlert';
 import { getCredentials } from '@/core/LocalStore';
 import { logout } from '@/features/session/actions/signOut';
-import { useAccountSwitch } from './useAccountSwitch';
+import { switchTo } from './switchTo';
 
 const PERSON = 'personas_getDatosPersonaDeIdPersona';
 const yes = () => Response.json(1);
@@ -20,22 +18,18 @@ async function setUp(methods: Parameters<typeof fakeServer>[0]) {
   const store = await signedInStore();
   const server = fakeServer({ 'u/9': yes, 'u/13': yes, [PERSON]: asked, ...methods });
   const told = vi.spyOn(alerts, 'showAlert').mockClear().mockResolvedValue(0);
-  const mount = () =>
-    renderHook(useAccountSwitch, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> }).result
-      .current.switchTo;
-  return { store, server, told, mount };
+  return { store, server, told };
 }
 
-test("the dock's switch is ignored while the screen's runs, and works after it", async () => {
-  const { server, told, mount } = await setUp({});
-  const [fromScreen, fromDock] = [mount(), mount()];
-  const results = Promise.all([fromScreen(9), fromDock(13)]);
+test('a second switch is ignored while one runs, and works after it', async () => {
+  const { store, server, told } = await setUp({});
+  const results = Promise.all([store.dispatch(switchTo(9)), store.dispatch(switchTo(13))]);
   await vi.advanceTimersByTimeAsync(2000);
   expect(await results).toEqual([true, false]);
   expect(server.callsTo('u/13')).toEqual([]);
   expect(told).toHaveBeenCalledTimes(1);
 
-  void fromDock(13);
+  void store.dispatch(switchTo(13));
   await vi.advanceTimersByTimeAsync(2000);
   expect((await getCredentials())?.idPersona).toBe(13);
 });
@@ -46,8 +40,8 @@ test.each([
   ['is being undone', { [PERSON]: () => refusal('No'), 'u/7': never }],
   ['settles', {}],
 ])('a sign-out while the switch %s tells nothing and leaves nothing', async (_, methods) => {
-  const { store, server, told, mount } = await setUp(methods);
-  const switched = mount()(9);
+  const { store, server, told } = await setUp(methods);
+  const switched = store.dispatch(switchTo(9));
   await vi.advanceTimersByTimeAsync(100);
   const before = server.calls.length;
   void store.dispatch(logout('signOut'));
