@@ -1,18 +1,17 @@
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type LookUp, saveOnServer } from '@/service/callServer';
 import { emitMessage } from '@/service/socket/socketSession';
-import { audioRoomsSlice } from './audioRoomsSlice';
 import { meetingsSlice } from './meetingsSlice';
 import type { AudioRoomRecord, MeetingRecord } from './records';
 
-type Meetings = { arrayReuniones?: MeetingRecord[] } | null;
+type Meetings = { arrayReuniones?: MeetingRecord[] };
 
 export const getMeetingsFromPerson = () =>
   callServer(
     'reuniones_getReunionesDePersona',
     {},
     {
-      pick: (data: Meetings) => ({ meetings: data?.arrayReuniones ?? [] }),
+      pick: (data?: Meetings) => ({ meetings: data?.arrayReuniones ?? [] }),
       store: meetingsSlice.actions.MEETINGS_GET_MEETINGS_SUCCESS,
     },
   );
@@ -22,7 +21,7 @@ export const getMeetingFromId = ({ idReunion }: { idReunion: Id }) =>
     'reuniones_getReunionesDePersona',
     { idReunion },
     {
-      pick: (data: Meetings) => data?.arrayReuniones?.[0],
+      pick: (data?: Meetings) => data?.arrayReuniones?.[0],
       store: (meeting) => meeting && meetingsSlice.actions.MEETINGS_GET_MEETING_SUCCESS({ meeting }),
     },
   );
@@ -38,20 +37,17 @@ export const getAudioRoom = ({ idRoom }: { idRoom: Id }) =>
     'audioRooms_listRooms',
     { idRoom },
     {
-      pick: (data: AudioRoomRecord[] | { rooms?: AudioRoomRecord[] } | null) =>
+      pick: (data?: AudioRoomRecord[] | { rooms?: AudioRoomRecord[] }) =>
         (Array.isArray(data) ? data : data?.rooms)?.[0],
-      store: (room) => room && audioRoomsSlice.actions.AUDIO_ROOMS_GET_ROOM({ room }),
     },
   );
 
-export const createAudioRoom = ({ idChat, tipo, getRoom = true }: { idChat: Id; tipo: string; getRoom?: boolean }) =>
+/** The chat's walkie-talkie: a new one, or the one that it has already. */
+export const createAudioRoom = ({ idChat }: { idChat: Id }) =>
   saveOnServer(
     'audioRooms_createRoom',
-    { idChat, tipo, errorWhenExistsAlready: 0, getRoom },
-    {
-      pick: (data: { room?: AudioRoomRecord } | null) => data?.room,
-      store: (room) => room && audioRoomsSlice.actions.AUDIO_ROOMS_CREATE_ROOM({ room }),
-    },
+    { idChat, tipo: 'walkietalkie', errorWhenExistsAlready: 0, getRoom: true },
+    { pick: (data?: { room?: AudioRoomRecord }) => data?.room },
   );
 
 export const getConnectedAudioRoomClients = ({ idRoom, idChat }: { idRoom: Id; idChat?: Id }) =>

@@ -7,10 +7,6 @@ import { bestUserName } from '@/core/utils/UserUtils';
 import { i18n, t } from '@/i18n';
 import type { AudioRoomRecord } from './records';
 
-export const audioRoomType = { walkieTalkie: 'walkietalkie' } as const;
-
-export const canJoin = (room?: AudioRoomRecord | null) => !!room?.permisos?.puedeUnirse;
-
 export const goToQuelvaAudioRooms =
   ({ audioRoom }: { audioRoom: AudioRoomRecord }): Thunk<Promise<unknown>> =>
   (_, getState) => {

@@ -3,7 +3,7 @@ import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { defineHandler, type SocketHandler } from '@/service/socket/defineHandler';
-import { getAudioRoom } from './actions';
+import type { SocketMessage } from '@/service/socket/records';
 import { audioRoomsSlice } from './audioRoomsSlice';
 import type { VideoChatRecord } from './records';
 import { videoChatSlice } from './videoChatSlice';
@@ -40,12 +40,9 @@ export const manageVideoChatMessages = defineHandler('Video Chat', {
   finalizar: ({ data }, _, dispatch) => dispatch(calls.VIDEO_CHAT_FINISH_VIDEO_CHAT(data)),
 });
 
-const cambioVisibilidadRoom: SocketHandler<{ idRoom: Id; visible?: boolean }> = ({ data }, _, dispatch) => {
-  if (data.visible) void dispatch(getAudioRoom(data));
-  else dispatch(rooms.AUDIO_ROOMS_LEAVE_AUDIO_ROOM(data));
-};
-
 export const manageAudioRoomsMessages = defineHandler('AudioRooms', {
   connectedClients: ({ data }, _, dispatch) => dispatch(rooms.AUDIO_ROOMS_CONNECTED_CLIENTS(data)),
-  cambioVisibilidadRoom,
+  cambioVisibilidadRoom({ data }: SocketMessage<{ idRoom: Id; visible?: boolean }>, _, dispatch) {
+    if (!data.visible) dispatch(rooms.AUDIO_ROOMS_LEAVE_AUDIO_ROOM(data));
+  },
 });

@@ -1,13 +1,12 @@
 import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { canAccessFuncionality } from '@/core/utils/UserUtils';
+import type { ChatRecord } from '@/features/chats/records';
 import { callServer } from '@/service/callServer';
 import { inTurn } from '@/service/inTurn';
-import { chatsSupportSlice, type SupportChatRecord } from './chatsSupportSlice';
+import { chatsSupportSlice } from './chatsSupportSlice';
 
-const { actions } = chatsSupportSlice;
-
-type Section = number | { numChats?: number; numMensajesNoLeidos?: number } | null;
+type Section = number | { numChats?: number; numMensajesNoLeidos?: number } | undefined;
 
 function countOf(name: string, section: Section) {
   if (typeof section === 'number') return section;
@@ -21,10 +20,10 @@ export const getChatsSupportCounters = () =>
       'chatsSoporte_getContadores',
       {},
       {
-        pick: (sections: Record<string, Section> | null) => ({
-          counters: Object.fromEntries(Object.entries(sections ?? {}).map(([name, own]) => [name, countOf(name, own)])),
+        pick: (sections: Record<string, Section> = {}) => ({
+          counters: Object.fromEntries(Object.entries(sections).map(([name, own]) => [name, countOf(name, own)])),
         }),
-        store: actions.CHATS_SUPPORT_GET_COUNTERS,
+        store: chatsSupportSlice.actions.CHATS_SUPPORT_GET_COUNTERS,
       },
     ),
   );
@@ -37,9 +36,5 @@ export const getChatSupport = ({ idChat }: { idChat: Id }) =>
   callServer(
     'chatsSoporte_getChatsSoporte',
     { idChat },
-    {
-      pick: (data: SupportChatRecord[] | { chats?: SupportChatRecord[] } | null) =>
-        (Array.isArray(data) ? data : data?.chats)?.[0],
-      store: (chat) => chat && actions.CHATS_SUPPORT_GET_CHAT({ chat }),
-    },
+    { pick: (data?: ChatRecord[] | { chats?: ChatRecord[] }) => (Array.isArray(data) ? data : data?.chats)?.[0] },
   );

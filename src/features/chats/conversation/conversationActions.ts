@@ -1,3 +1,4 @@
+import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { replace } from '@/core/navigation/navigation';
 import type { Thunk } from '@/core/store/store';
@@ -6,7 +7,7 @@ import { getFilesById } from '@/features/files/getFilesById';
 import { createLink } from '@/features/links/actions';
 import { linksTypes } from '@/features/links/LinksUtils';
 import { createAudioRoom, getAudioRoom } from '@/features/meetings/actions';
-import { audioRoomType, canJoin, goToQuelvaAudioRooms } from '@/features/meetings/companionApps';
+import { goToQuelvaAudioRooms } from '@/features/meetings/companionApps';
 import { addNotebookPageInDefaultNotebook, getNotebookPagesByIds } from '@/features/notebooks/actions';
 import { getColorName, getNotebookPageFormChatMessage } from '@/features/notebooks/NotebookUtils';
 import type { NotebookPageRecord } from '@/features/notebooks/records';
@@ -15,9 +16,6 @@ import { type ServerAction, toldIfFails } from '@/service/callServer';
 import { updateFileMessage } from '../actions/messages';
 import { chatsSlice } from '../chatsSlice';
 import type { ChatFile, ChatMessageRecord, ChatRecord } from '../records';
-
-const NOTEBOOK_PAGE = 19;
-const OPEN = 1;
 
 export function goToShare({ localUri: _, ...file }: ChatFile) {
   const { idFichero } = file;
@@ -60,8 +58,8 @@ export const shortcutToNote =
     return dispatch(
       createLink({
         idTipoEnlace: linksTypes.desktopIcon,
-        idEntidad: NOTEBOOK_PAGE,
-        idAccion: OPEN,
+        idEntidad: typeEntities.pagina,
+        idAccion: idAccion.abrir,
         params,
         nombre: titulo || texto,
       }),
@@ -73,13 +71,11 @@ export const goToAudioRoom =
   ({ idChat, audioRooms }: ChatRecord): ServerAction =>
   async (dispatch) => {
     const idRoom = audioRooms?.walkietalkie;
-    const outcome = await dispatch(
-      idRoom ? toldIfFails(getAudioRoom({ idRoom })) : createAudioRoom({ idChat, tipo: audioRoomType.walkieTalkie }),
-    );
+    const outcome = await dispatch(idRoom ? toldIfFails(getAudioRoom({ idRoom })) : createAudioRoom({ idChat }));
     if (!outcome.ok) return outcome;
     const audioRoom = outcome.data;
     if (audioRoom) dispatch(chatsSlice.actions.CHATS_SET_WALKIE_TALKIE({ idChat, idRoom: String(audioRoom.idRoom) }));
-    if (audioRoom && canJoin(audioRoom)) void dispatch(goToQuelvaAudioRooms({ audioRoom }));
+    if (audioRoom?.permisos?.puedeUnirse) void dispatch(goToQuelvaAudioRooms({ audioRoom }));
     else void showAlert(t('MSG_atencion'), t('MSG_no_puede_acceder_a_la_sala_de_audio'));
     return outcome;
   };

@@ -9,7 +9,6 @@ import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getConnectedAudioRoomClients, getNumConnectedClients } from '../actions';
-import { audioRoomsSlice } from '../audioRoomsSlice';
 
 export function JoinVideoChat({ idChat, goToVideoCall }: { idChat: Id; goToVideoCall: () => void }) {
   const dispatch = useAppDispatch();
@@ -32,26 +31,21 @@ export function JoinAudioRoom({ idRoom, goToAudioRoom }: { idRoom: Id; goToAudio
       icon="walkie-talkie"
       text={t('MVL_se_esta_usando_el_walkie_talkie')}
       join={goToAudioRoom}
-      onClose={() => dispatch(audioRoomsSlice.actions.AUDIO_ROOMS_CONNECTED_CLIENTS({ idRoom, numPersonas: 0 }))}
     />
   );
 }
 
-type Props = { active: boolean; icon: GlyphName; text: string; join: () => void; onClose?: () => void };
+type Props = { active: boolean; icon: GlyphName; text: string; join: () => void };
 
-function JoinBanner({ active, icon, text, join, onClose }: Props) {
+function JoinBanner({ active, icon, text, join }: Props) {
   const [closed, setClosed] = useState(false);
   if (!active || closed) return null;
-  function close() {
-    setClosed(true);
-    onClose?.();
-  }
   return (
     <View role="status" style={styles.banner}>
       <Icon name={icon} solid size={20} color={AppColors.primary} />
       <Text style={styles.text}>{text}</Text>
       <Button title={t('MSG_unirse')} onPress={join} style={styles.button} />
-      <Button type="clear" title={t('MSG_cerrar')} onPress={close} style={styles.button} />
+      <Button type="clear" title={t('MSG_cerrar')} onPress={() => setClosed(true)} style={styles.button} />
     </View>
   );
 }
