@@ -3,10 +3,9 @@ import { checkCameraPermission } from '@/core/utils/permissions';
 import { t } from '@/i18n';
 import { type PickedDocument, pickDocuments } from '@/platform/documentPicker';
 import { imagePicker, type PickedImageRecord, type PickOptions } from '@/platform/imagePicker';
-import { linking } from '@/platform/linking';
-import { confirm } from '../overlays/confirm';
 import { menuIcon } from '../sheet/menuEntries';
 import { chooseOption } from '../sheet/showActionSheet';
+import { offerSettings } from './offerSettings';
 
 export type PickFilesOptions = {
   multipleFiles?: boolean;
@@ -27,10 +26,8 @@ type Sources = {
 
 async function fromCamera({ cameraLimits, includeBase64 }: PickFilesOptions) {
   if ((await checkCameraPermission()) === 'granted') return imagePicker.takePhoto({ ...cameraLimits, includeBase64 });
-  const buttons = { acceptText: t('MVL_abrir_ajustes'), cancelText: t('MSG_cancelar'), cancelable: false };
-  if (await confirm(t('MSG_error'), t('MSG_no_tiene_permiso_para_acceder_a_la_camara'), buttons)) {
-    await linking.openSettings();
-  }
+  const buttons = { cancelText: t('MSG_cancelar'), cancelable: false };
+  await offerSettings(t('MSG_error'), t('MSG_no_tiene_permiso_para_acceder_a_la_camara'), buttons);
   return [];
 }
 

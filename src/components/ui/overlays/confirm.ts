@@ -2,10 +2,10 @@ import { watchSession } from '@/core/sessionScope';
 import { t } from '@/i18n';
 import { type AlertOptions, showAlert } from './showAlert';
 
-type Options = { acceptText?: string; cancelText?: string; destructive?: boolean } & AlertOptions;
+export type ConfirmOptions = { acceptText?: string; cancelText?: string; destructive?: boolean } & AlertOptions;
 
 /** Asks yes or no. A yes given after the session has ended counts as no: it would act for somebody else. */
-export async function confirm(title: string, message?: string, options: Options = {}): Promise<boolean> {
+export async function confirm(title: string, message?: string, options: ConfirmOptions = {}): Promise<boolean> {
   const { acceptText = t('MSG_aceptar'), cancelText = t('MVL_cancelar'), destructive, cancelable } = options;
   const sameSession = watchSession();
   const pressed = await showAlert(

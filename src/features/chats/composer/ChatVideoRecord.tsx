@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { Icon } from '@/components/ui/icons/Icon';
+import { offerSettings } from '@/components/ui/outside/offerSettings';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -10,7 +11,6 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { checkCameraPermission, checkMicrophonePermission, type PermissionResult } from '@/core/utils/permissions';
 import { t } from '@/i18n';
-import { linking } from '@/platform/linking';
 import { VideoCamera, type VideoCameraHandle, type VideoCameraProps } from '@/platform/VideoCamera';
 import { dropRecording } from '../actions/unsentNotes';
 import type { RecordedNote } from '../records';
@@ -27,17 +27,10 @@ type Props = {
   onCloseModal: () => void;
 };
 
-function offerSettings(result: PermissionResult) {
-  const text =
-    result === 'denied'
-      ? `${t('MSG_el_permiso_para_acceder_a_la_camara_esta_denegado_por_usted')}\n${t('MSG_para_poder_usar_la_camara_debe_acceder_a_la_configuracion_de_su_dispositivo_y_habilitar_el_permiso')}`
-      : t('MSG_no_tiene_permiso_para_acceder_a_la_camara');
-  return confirm(t('MSG_error'), text, {
-    cancelText: t('MSG_volver'),
-    acceptText: t('MVL_abrir_ajustes'),
-    cancelable: false,
-  });
-}
+const refusalText = (result: PermissionResult) =>
+  result === 'denied'
+    ? `${t('MSG_el_permiso_para_acceder_a_la_camara_esta_denegado_por_usted')}\n${t('MSG_para_poder_usar_la_camara_debe_acceder_a_la_configuracion_de_su_dispositivo_y_habilitar_el_permiso')}`
+    : t('MSG_no_tiene_permiso_para_acceder_a_la_camara');
 
 export function ChatVideoRecord({ facing, onFlip, sendVideoMessage, onCloseModal }: Props) {
   const camera = useRef<VideoCameraHandle>(null);
@@ -53,16 +46,15 @@ export function ChatVideoRecord({ facing, onFlip, sendVideoMessage, onCloseModal
     onCloseModal();
   }
 
-  const askLeave = useEffectEvent(async () => {
+  const prepare = useEffectEvent(async () => {
     const result = await checkCameraPermission();
     const mute = (await checkMicrophonePermission()) !== 'granted';
     if (result === 'granted') return setAllowed({ mute });
-    const wantsSettings = await offerSettings(result);
+    await offerSettings(t('MSG_error'), refusalText(result), { cancelText: t('MSG_volver'), cancelable: false });
     close();
-    if (wantsSettings) await linking.openSettings();
   });
   useEffect(() => {
-    void askLeave();
+    void prepare();
     return () => {
       closed.current = true;
     };

@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { confirm } from '@/components/ui/overlays/confirm';
+import { offerSettings } from '@/components/ui/outside/offerSettings';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useAppDispatch } from '@/core/store/hooks';
 import { checkMicrophonePermission, checkStoragePermission } from '@/core/utils/permissions';
 import { t } from '@/i18n';
 import { files } from '@/platform/files';
-import { linking } from '@/platform/linking';
 import { lockOrientation } from '@/platform/orientation';
 import { startRecording } from '@/platform/recorder';
 import { dropRecording } from '../actions/unsentNotes';
@@ -25,7 +24,7 @@ async function mayRecord() {
   const text = t(
     microphone ? 'MSG_no_tiene_permiso_para_almacenar_archivos_en_el_dispositivo' : 'MVL_acceso_al_microfono',
   );
-  if (await confirm(t('MSG_atencion'), text, { acceptText: t('MVL_abrir_ajustes') })) await linking.openSettings();
+  await offerSettings(t('MSG_atencion'), text);
   return false;
 }
 
