@@ -5,7 +5,7 @@ import { getPaleteValues, luminosos, strToColorTable } from '@/components/ui/Col
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { usePersonState } from '@/core/store/hooks';
 import { bestUserName, getUserPersonalStatus } from '@/core/utils/UserUtils';
 import { chatType } from '../codes';
 import type { ChatRecord } from '../records';
@@ -20,7 +20,6 @@ export function ChatUserAvatar({
   size,
   ...presses
 }: Presses & { currentUser: PersonRecord; size: number }) {
-  const estado = useAppSelector(({ users }) => users.usersGeneralStatus[String(currentUser.idPersona)]);
   return (
     <PersonPicture
       {...presses}
@@ -28,7 +27,7 @@ export function ChatUserAvatar({
       label={bestUserName(currentUser)}
       person={currentUser}
       userMood={currentUser.estadoAnimo}
-      currentUserStatus={getUserPersonalStatus({ estado: estado ?? currentUser.estado })}
+      currentUserStatus={getUserPersonalStatus({ estado: usePersonState(currentUser) })}
       personalUserStatusIconSize={8}
     />
   );
@@ -36,8 +35,7 @@ export function ChatUserAvatar({
 
 function glyphOf({ idTipoChat, idChat, idReunion }: ChatRecord) {
   if (idTipoChat === chatType.interchange) return { name: 'bookmark', color: AppColors.primary } as const;
-  if (idTipoChat === chatType.diffusion)
-    return { name: 'megaphone', color: strToColorTable(String(idChat), BRIGHT) } as const;
+  if (idTipoChat === chatType.diffusion) return { name: 'megaphone', color: strToColorTable(idChat, BRIGHT) } as const;
   if (idTipoChat !== chatType.group && idTipoChat !== chatType.support) return undefined;
   return {
     name: idReunion ? 'handshake' : 'hashtag',

@@ -5,7 +5,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
-import { useAppSelector } from '@/core/store/hooks';
+import { useAppSelector, usePersonState } from '@/core/store/hooks';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { getPredefinedMessages } from '../actions/messages';
@@ -77,8 +77,7 @@ const ABSENCES: Partial<Record<string, string>> = {
 const INK = '#003B4A';
 
 export function UserDigitalDesconnectionChat({ currentUser }: { currentUser: PersonRecord }) {
-  const live = useAppSelector(({ users }) => users.usersGeneralStatus[String(currentUser.idPersona)]);
-  const text = ABSENCES[String((live ?? currentUser.estado)?.idEstadoPersona)];
+  const text = ABSENCES[String(usePersonState(currentUser)?.idEstadoPersona)];
   if (!text) return null;
   return (
     <View role="status" style={styles.absence}>
