@@ -143,10 +143,6 @@ export function setChatsToShareSelector(chats?: readonly StoredChat[] | null) {
   write('chatsToShareSelector', newestFirst.slice(0, 4));
 }
 
-export const getLinkPreviewData = <Preview extends object>(idMensajeChat: Id) => read<Preview>(`link.${idMensajeChat}`);
-export const setLinkPreviewData = ({ idMensajeChat, data }: { idMensajeChat: Id; data: object }) =>
-  write(`link.${idMensajeChat}`, data);
-
 // Files
 
 type Dimensions = { width: number; height: number };

@@ -16,7 +16,7 @@ export interface AssistantReplyRecord {
 }
 
 /** What an answer does. `message` joins the conversation at once; the rest follows. */
-export type ReplyOutcome = { message?: string; speak?: string; show?: string; carryOut?: DecodedLinkRecord };
+type ReplyOutcome = { message?: string; speak?: string; show?: string; carryOut?: DecodedLinkRecord };
 
 const ON_MY_WAY = t('MVL_frases_al_abrir').split('|');
 

@@ -28,7 +28,7 @@ export type AssistantMessage = {
 const FOLLOW_UP_MS = 1000;
 
 const messageToAssistant = (params: { frase: string; idFichero?: Id }) =>
-  saveOnServer('quirbo_message', params, { pick: (reply?: AssistantReplyRecord | null) => reply ?? {} });
+  saveOnServer('quirbo_message', params, { pick: (reply: AssistantReplyRecord = {}) => reply });
 
 export const carryOut = (enrutador: DecodedLinkRecord) => createFakeLink({ ...enrutador, enlace: {} });
 

@@ -6,8 +6,6 @@ import { t } from '@/i18n';
 import { chatType, messageType } from './codes';
 import type { ChatMember, ChatMessageRecord, ChatPermissions, ChatRecord } from './records';
 
-export { chatType, messageType, userStatus } from './codes';
-
 type Me = PersonRecord | null | undefined;
 type Chats = readonly ChatRecord[] | null | undefined;
 

@@ -3,8 +3,6 @@ import { isToday } from '@/core/utils/dates';
 import { twoDigits } from '@/core/utils/durations';
 import { i18n, t } from '@/i18n';
 
-export const timeAgo = (ms: number) => dayjs(ms).fromNow();
-
 export function lastChangeText(ms: number | undefined) {
   const time = dayjs(ms);
   if (!ms) return '';

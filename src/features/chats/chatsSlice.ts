@@ -1,4 +1,3 @@
-import type { Flag } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
@@ -6,10 +5,9 @@ import { findChat, newestFirst } from './ChatUtils';
 import { type ChatsState, withChat, withChats } from './chatsState';
 import { chatType } from './codes';
 import { messageCases } from './messageCases';
-import type { ChatRecord, ChatUserPresence, PresenceRecord, SentInvitationRecord } from './records';
+import type { ChatRecord, ChatUserPresence, InChat, PresenceRecord, SentInvitationRecord } from './records';
 
-type InChat = { idChat: string };
-export type StatusChange = { idUser: Id; status?: number; inline?: Flag; lastConnection: number };
+export type StatusChange = { idUser: Id; status?: number; lastConnection: number };
 
 const initial: ChatsState = {
   chats: null,
@@ -27,9 +25,7 @@ const initial: ChatsState = {
   predefinedMessages: {},
 };
 
-const presenceOf = ({ activo, enLinea, estado, ultimaConexion }: PresenceRecord): ChatUserPresence => ({
-  active: activo,
-  inline: enLinea,
+const presenceOf = ({ estado, ultimaConexion }: PresenceRecord): ChatUserPresence => ({
   status: estado,
   writingInChat: null,
   lastConnection: ultimaConexion,
@@ -107,7 +103,7 @@ export const chatsSlice = defineSlice(initial, 'CHATS_RESET', {
     const users = { ...state.users };
     for (const [id, held] of Object.entries(users))
       if (held.writingInChat) users[id] = { ...held, writingInChat: null };
-    for (const [id, told] of Object.entries(statusByUser)) users[id] = presenceOf({ ...told, activo: true });
+    for (const [id, told] of Object.entries(statusByUser)) users[id] = presenceOf(told);
     return { users };
   },
 });

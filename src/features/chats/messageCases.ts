@@ -4,12 +4,10 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { findChat } from './ChatUtils';
 import { type ChatsState, withChat } from './chatsState';
 import { chatType } from './codes';
-import type { ChatFile, ChatMessageRecord, OutboxEntry, UnsentNote } from './records';
+import type { ChatFile, ChatMessageRecord, InChat, OneMessage, OutboxEntry, UnsentNote } from './records';
 
 const NUM_CHAT_SLICE = 100;
 
-type InChat = { idChat: string };
-type OneMessage = InChat & { idMensajeChat: string };
 export type Reaction = OneMessage & {
   idPersona?: Id;
   /** None takes the person's entry away. */

@@ -2,14 +2,22 @@ import type { Flag, PersonRecord } from '@/core/records';
 import type { FileRecord } from '@/features/files/records';
 import type { QuizRecord } from '@/features/quizzes/records';
 
-export interface ChatMember {
+/** Which chat, and which of its messages. */
+export type InChat = { idChat: string };
+export type OneMessage = InChat & { idMensajeChat: string };
+
+/** A person's presence as the server tells it. */
+export interface PresenceRecord {
+  /** A value of `userStatus`. */
+  estado?: number;
+  ultimaConexion?: number;
+}
+
+export interface ChatMember extends PresenceRecord {
   persona?: PersonRecord;
   /** False for somebody who left or was expelled. */
   activo?: Flag;
   supervisor?: Flag;
-  enLinea?: Flag;
-  estado?: number;
-  ultimaConexion?: number;
 }
 
 /** What the signed-in person may do in a chat. */
@@ -23,7 +31,6 @@ export interface ChatPermissions {
   puedeVerFicheros?: Flag;
   puedeAbandonar?: Flag;
   puedeEliminar?: Flag;
-  puedeReunion?: Flag;
 }
 
 export interface ChatRecord {
@@ -160,19 +167,8 @@ export interface SentInvitationRecord {
   aceptada?: Flag;
 }
 
-/** A person's presence as the server tells it. */
-export interface PresenceRecord {
-  activo?: Flag;
-  enLinea?: Flag;
-  estado?: number;
-  ultimaConexion?: number;
-}
-
 /** What is known of a person's presence in chats. */
 export interface ChatUserPresence {
-  active?: Flag;
-  /** Online. */
-  inline?: Flag;
   status?: number;
   /** The chat in which the person is writing now. */
   writingInChat?: string | null;

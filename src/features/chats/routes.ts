@@ -3,8 +3,7 @@ import type { FileRecord, SharedContentRecord } from '@/features/files/records';
 import type { ChatMember, ChatMessageRecord, ChatRecord } from './records';
 
 /** What somebody wants to put into a chat. A note's value is its page as JSON. */
-export type SharedIntoChat =
-  SharedContentRecord | { type: 'timer'; value: TimerRecord } | { type: 'note'; value: string };
+type SharedIntoChat = SharedContentRecord | { type: 'timer'; value: TimerRecord } | { type: 'note'; value: string };
 
 export type ShareParams = {
   shareDataFromSelector?: SharedIntoChat;

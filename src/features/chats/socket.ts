@@ -12,10 +12,11 @@ import { defineHandler } from '@/service/socket/defineHandler';
 import type { SocketMessage } from '@/service/socket/records';
 import { getChatsFromPerson, removeChatSoon } from './actions/chats';
 import { claimEcho } from './actions/outboxEntries';
-import { chatType, findChat, getChatTitle, isOwnUser, userStatus } from './ChatUtils';
+import { findChat, getChatTitle, isOwnUser } from './ChatUtils';
 import { chatsSlice, type StatusChange } from './chatsSlice';
+import { chatType, userStatus } from './codes';
 import { findMessage, type Reaction } from './messageCases';
-import { reactionEmojis } from './reactions';
+import { findReaction } from './reactions';
 import type { ChatMessageRecord, ChatRecord } from './records';
 
 const { actions } = chatsSlice;
@@ -138,7 +139,7 @@ function receiveReaction({ data }: SocketMessage<PushedReaction>, state: RootSta
   if (chat) {
     const words = {
       nombre: persona?.nombreCompleto,
-      reaccion: reactionEmojis[reaccion ?? ''],
+      reaccion: findReaction(reaccion)?.emoji,
       texto: data.textoMensaje,
     };
     const texto = data.alert || t('TEMPLATE_NOMBRE_ha_reaccionado_REACCION_a_TEXTO', words);
@@ -231,7 +232,7 @@ export const manageCommandMessages = defineHandler(
       const { router, chats } = state;
       if (!enLinea) dispatch(endWriting(idPersona));
       if (idPersona === undefined || isMe(state, idPersona) || !chats.chats) return;
-      const change = { idUser: idPersona, status: Number(estado), inline: !!enLinea, lastConnection: Date.now() };
+      const change = { idUser: idPersona, status: Number(estado), lastConnection: Date.now() };
       if (router.routeName === 'chat') return batchPresence(change, dispatch);
       const chat = router.routeName === 'conversation' ? findChat(chats.chats, chats.currentChatId) : undefined;
       if (chat?.idTipoChat === chatType.private && sameId(chat.integranteChatPrivadoMovil?.idPersona, idPersona)) {

@@ -2,7 +2,7 @@ import type { PersonRecord } from '@/core/records';
 import { isGuestUser, isOnlyReadUser, isSameUser } from '@/core/utils/UserUtils';
 import type { InternalMessageRecord } from './records';
 
-export const isActiveMessage = ({ personaDe, personasPara }: InternalMessageRecord) =>
+const isActiveMessage = ({ personaDe, personasPara }: InternalMessageRecord) =>
   [personaDe, ...(personasPara ?? [])].some((person) => person?.activo);
 
 export const canReply = (message: InternalMessageRecord, me: PersonRecord | null) =>

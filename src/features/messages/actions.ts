@@ -100,7 +100,7 @@ const foundSent = ({ asunto, texto, idsPersonasEntornosPara, idMensajeDelQueEsRe
   );
 
 export const newMessage = (message: NewMessage) =>
-  saveOnServer<{ mensaje?: InternalMessageRecord } | null>(
+  saveOnServer<{ mensaje?: InternalMessageRecord } | undefined>(
     'mensajes_addMensaje',
     { marcarReciente: true, ...message },
     {

@@ -11,10 +11,11 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { escapeHtml } from '@/core/utils/escapeHtml';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
-import { chatType } from '@/features/chats/ChatUtils';
+import { chatType } from '@/features/chats/codes';
 import { InputChat } from '@/features/chats/composer/InputChat';
 import type { MessageHost } from '@/features/chats/messages/host';
 import { MessageList } from '@/features/chats/messages/MessageList';
+import { DOTS } from '@/features/chats/messages/MessageText';
 import type { ChatMessageRecord } from '@/features/chats/records';
 import { Countdown } from '@/features/countdown/Timer';
 import { t } from '@/i18n';
@@ -49,7 +50,7 @@ function asChatMessage({ id, own, text, at, enrutador }: AssistantMessage, me: n
 
 const waitingDots = () => ({
   ...asChatMessage({ id: 0, own: false, text: '…', at: Date.now() }, QUIRBO),
-  idMensajeChat: 'isAnimation',
+  idMensajeChat: DOTS,
 });
 
 async function offerCopy({ texto }: ChatMessageRecord) {

@@ -8,15 +8,14 @@ import { hasReason } from '@/service/errors/errorTexts';
 import { soundOnes } from '@/service/errors/soundOnes';
 import { found, newSince } from '@/service/found';
 import { cannotTell } from '@/service/lostAnswers';
-import { chatType, findChat, getChatTitle, otherMember } from '../ChatUtils';
+import { findChat, getChatTitle, otherMember } from '../ChatUtils';
 import { CHAT_CHANGES, chatsSlice } from '../chatsSlice';
-import type { ChatRecord, SentInvitationRecord } from '../records';
+import { chatType } from '../codes';
+import type { ChatRecord, InChat, SentInvitationRecord } from '../records';
 
 const { actions } = chatsSlice;
 
 const LIST = 'chats_getConversacionesDePersona';
-
-type InChat = { idChat: string };
 
 /** The conversation closes first: a chat that vanishes under it counts as lost. */
 const REMOVAL_DELAY_MS = 500;
@@ -200,7 +199,7 @@ export const getChatsInvitations = () =>
     'chats_getConversacionExterna',
     {},
     {
-      pick: (data?: { arrayChatsInvitaciones?: SentInvitationRecord[] } | null) => data?.arrayChatsInvitaciones ?? [],
+      pick: (data?: { arrayChatsInvitaciones?: SentInvitationRecord[] }) => data?.arrayChatsInvitaciones ?? [],
       store: (invitations) => actions.CHAT_CHATS_INVITATIONS({ invitations }),
     },
   );

@@ -6,14 +6,12 @@ import { inTurn } from '@/service/inTurn';
 import { optimistically } from '@/service/optimistically';
 import { chatsSlice } from '../chatsSlice';
 import { findMessage, MESSAGE_CHANGES } from '../messageCases';
-import type { ChatMessageRecord } from '../records';
+import type { ChatMessageRecord, InChat, OneMessage } from '../records';
 import { claimArrived } from './outboxEntries';
 
 const { actions } = chatsSlice;
 
-type InChat = { idChat: string };
 export type ChatAddress = InChat & { idEntornoChat?: number };
-type OneMessage = InChat & { idMensajeChat: string };
 
 const readMessages = (
   { idChat, idEntornoChat }: ChatAddress,
@@ -108,7 +106,7 @@ export const getPredefinedMessages = ({ idChat, idPersonaConsultar }: InChat & {
     'chats_getMensajesPredefinidos',
     { idChat, idPersonaConsultar },
     {
-      pick: (data?: { respuestasPreparadas?: { texto?: string } } | null) => data?.respuestasPreparadas?.texto ?? '',
+      pick: (data?: { respuestasPreparadas?: { texto?: string } }) => data?.respuestasPreparadas?.texto ?? '',
       store: (text) => actions.CHATS_PREDEFINED_MESSAGES({ idChat, text }),
     },
   );

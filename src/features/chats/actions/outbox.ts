@@ -13,7 +13,8 @@ import { uniqueID } from '@/core/utils/uniqueID';
 import { CANCELLED, callServer, DONE, type Outcome, type ServerAction } from '@/service/callServer';
 import { generateTransactionID } from '@/service/pendingRequests';
 import { type Failure, NETWORK_ERROR } from '@/service/ServiceFailure';
-import { chatType, getEntornoChat, messageType } from '../ChatUtils';
+import { getEntornoChat } from '../ChatUtils';
+import { chatType, messageType } from '../codes';
 import type { ChatMessageRecord, NewMessage, OutboxEntry, QuotedMessage } from '../records';
 import { type ChatAddress, deleteChatMessage, getMessagesConversation } from './messages';
 import {
@@ -213,7 +214,7 @@ export const discardMessage =
     await dispatch(flush(entry.params.idChat));
   };
 
-export function generateFakeMessage({ idChat, texto, tipo }: NewMessage, persona: PersonRecord): ChatMessageRecord {
+function placeholderOf({ idChat, texto, tipo }: NewMessage, persona: PersonRecord): ChatMessageRecord {
   const now = dayjs();
   return {
     idMensajeChat: uniqueID(),
@@ -244,7 +245,7 @@ export const newChatMessage =
     const sameSession = watchSession();
     const params = { ...given, idChat: String(given.idChat) };
     const persona = sender(getState());
-    const message = { ...generateFakeMessage(params, persona), ...shown };
+    const message = { ...placeholderOf(params, persona), ...shown };
     const localId = message.idMensajeChat;
     dispatch(restoreEntries(persona.idPersona ?? 0));
     lastOrder = Math.max(Date.now(), lastOrder + 1, (getState().chats.outbox.at(-1)?.order ?? 0) + 1);

@@ -1,4 +1,3 @@
-import { getLinkPreviewData, setLinkPreviewData } from '@/core/LocalStore';
 import { unsentStore } from '@/core/storage/unsent';
 import type { RootState, Thunk } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
@@ -66,8 +65,6 @@ export const confirmEntry =
     if (entry.discarded) return dispatch(changeEntry(localId, { arrivedAs: idMessageChat }));
     const { idChat } = entry.params;
     stored.remove(authorOf(entry), localId);
-    const preview = getLinkPreviewData(localId);
-    if (preview) setLinkPreviewData({ idMensajeChat: idMessageChat, data: preview });
     dispatch(actions.CHATS_NEW_MESSAGE_CHAT_SUCCESS({ entry, idMessageChat }));
     // People do write "ok" twice: no other entry may take this message for its own copy. The copy of a discarded one
     // may stand before it, though, and is still to be found.

@@ -11,7 +11,7 @@ test('live states are fetched with presence, and a pushed one replaces the whole
   await dispatch(getUsersStatusByIds({ idsPersonas: String(idPersona) }));
   const state = () => getState().users.usersGeneralStatus[idPersona];
   expect(state()).toEqual(sandbox.person('manager').estado);
-  expect(getState().chats.users[idPersona]).toMatchObject({ inline: true, status: 2 });
+  expect(getState().chats.users[idPersona]).toMatchObject({ status: 2 });
 
   const data = { idPersona, idEstadoPersona: 0 };
   sandbox.push('regular', { tipo: 'persona', subtipo: 'cambioEstadoPersona', data });

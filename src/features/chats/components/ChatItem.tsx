@@ -9,10 +9,11 @@ import { push } from '@/core/navigation/navigation';
 import { useMe } from '@/core/store/hooks';
 import { cappedCount } from '@/core/utils/numbers';
 import { t } from '@/i18n';
-import { chatType, getActiveUsersChat, getChatTitle, isActivePerson } from '../ChatUtils';
+import { getActiveUsersChat, getChatTitle, isActivePerson } from '../ChatUtils';
 import { lastChangeText } from '../chatTimes';
-import { useChat } from '../hooks';
+import { chatType } from '../codes';
 import type { ChatRecord } from '../records';
+import { useChat } from '../useChat';
 import { ChatIcon } from './ChatIcon';
 import { ChatUserStatusIndicator } from './ChatUserStatusIndicator';
 

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useRef } from 'react';
+import { useCallback, useRef } from 'react';
 import { type ListRenderItem, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
@@ -23,8 +23,8 @@ import { ChatItem } from './ChatItem';
 
 function openConversation(chat: ChatRecord, shared: ShareParams, shareWith?: boolean) {
   const params = { ...shared, chat, idChat: chat.idChat };
-  const under = getNavigation()?.getRootState()?.routes.at(-2);
   if (!shareWith) return push('conversation', params);
+  const under = getNavigation()?.getRootState()?.routes.at(-2);
   if (under?.name !== 'conversation' || (under.params as typeof params).idChat !== chat.idChat)
     return replace('conversation', params);
   goBack();
@@ -57,7 +57,7 @@ const Footer = () => (
 /** Every message of any chat draws this again, also under an open conversation. */
 function Chats({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListParams) {
   const { chats, load, text, search, query, found } = useChatSearch();
-  usePresenceOf(useMemo(() => chats?.map((chat) => chat.integranteChatPrivadoMovil?.idPersona) ?? [], [chats]));
+  usePresenceOf(chats?.map((chat) => chat.integranteChatPrivadoMovil?.idPersona) ?? []);
 
   const handedOver = useRef<ShareParams['shareDataFromSelector']>(undefined);
   const handleGoToChat = useCallback(

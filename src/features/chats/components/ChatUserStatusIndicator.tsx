@@ -1,10 +1,11 @@
+import dayjs from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
 import { type TextKey, t } from '@/i18n';
-import { isActivePerson, userStatus } from '../ChatUtils';
-import { timeAgo } from '../chatTimes';
+import { isActivePerson } from '../ChatUtils';
+import { userStatus } from '../codes';
 
 const STATES: Partial<Record<string, [color: string, text: TextKey]>> = {
   [userStatus.disconnected]: [AppColors.disconnected, 'MSG_desconectado'],
@@ -27,7 +28,7 @@ export function ChatUserStatusIndicator({ idChat, currentUser, showLastConnectio
       <View style={[styles.dot, { backgroundColor: color }]} />
       <Text numberOfLines={1} style={styles.text}>
         {text && t(text)}
-        {since ? `, ${timeAgo(since)}` : ''}
+        {since ? `, ${dayjs(since).fromNow()}` : ''}
       </Text>
     </View>
   );

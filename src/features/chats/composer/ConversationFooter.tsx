@@ -19,7 +19,8 @@ import { isIOS } from '@/platform/os';
 import { quoteOf } from '../actions/outbox';
 import type { UploadedChatFile } from '../actions/sendFile';
 import { forgetNote, keepNote, restoreNote, uploadNote } from '../actions/unsentNotes';
-import { chatType, getChatTitle, messageType } from '../ChatUtils';
+import { getChatTitle } from '../ChatUtils';
+import { chatType, messageType } from '../codes';
 import { Quote } from '../messages/QuoteMessage';
 import type { ChatMessageRecord, ChatRecord, RecordedNote } from '../records';
 import type { ShareParams } from '../routes';
@@ -36,12 +37,11 @@ import { useVoiceRecording } from './useVoiceRecording';
 type Props = ShareParams & {
   chat: ChatRecord;
   loadedMessages: boolean;
-  canSendAudio?: boolean;
   messageToReply?: ChatMessageRecord;
-  deleteReply?: () => void;
+  deleteReply: () => void;
   handleSubmit: (text: string) => void;
   handleSendMessageFile: (file: UploadedChatFile, source?: string) => unknown;
-  handleIsWritting?: (isWritting: boolean) => void;
+  handleIsWritting: (isWritting: boolean) => void;
 };
 
 const BarButton = ({ name, ...press }: { name: GlyphName; label: string; disabled?: boolean; onPress: () => void }) => (
@@ -103,7 +103,7 @@ export function ConversationFooter({
   function submit() {
     props.handleSubmit(text);
     setText('');
-    props.deleteReply?.();
+    props.deleteReply();
     typing.stopped();
   }
 
@@ -154,7 +154,7 @@ export function ConversationFooter({
             <View style={styles.rest}>
               <Quote quoted={quoteOf(messageToReply)} usersChat={chat.integrantes} lines={2} />
             </View>
-            <BarButton name="times" label={t('MSG_cancelar')} onPress={() => props.deleteReply?.()} />
+            <BarButton name="times" label={t('MSG_cancelar')} onPress={props.deleteReply} />
           </View>
         )}
       </ReplyStrip>
@@ -197,7 +197,7 @@ export function ConversationFooter({
         <ConversationFooterButton
           enableFooter={enabled}
           enableSendButton={!!text}
-          canSendAudio={props.canSendAudio && !note}
+          canSendAudio={!note}
           submitAction={submit}
           voice={voice}
           recordVideo={() => {

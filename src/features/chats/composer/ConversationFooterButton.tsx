@@ -23,7 +23,7 @@ const ACTIONS = [{ name: 'activate' }, { name: 'longpress' }];
 type Props = {
   enableFooter: boolean;
   enableSendButton: boolean;
-  canSendAudio?: boolean;
+  canSendAudio: boolean;
   submitAction: () => void;
   voice: VoiceRecording;
   recordVideo: () => void;
@@ -66,9 +66,10 @@ export function ConversationFooterButton({
   function lift(isTap: boolean) {
     clearTimeout(touch.current.timer);
     setPressed(false);
-    if (touch.current.held) swallowClick();
-    if (touch.current.held) voice.stop(true);
-    else if (isTap) switchMode();
+    if (touch.current.held) {
+      swallowClick();
+      voice.stop(true);
+    } else if (isTap) switchMode();
   }
 
   if (!enableFooter || enableSendButton || !canSendAudio) {

@@ -3,12 +3,13 @@ import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { chatType, getChatTitle } from '../ChatUtils';
+import { getChatTitle } from '../ChatUtils';
+import { chatType } from '../codes';
 import { ChatIcon } from '../components/ChatIcon';
 import { membersText } from '../components/ChatItem';
 import { ChatUserStatusIndicator } from '../components/ChatUserStatusIndicator';
-import { useChat } from '../hooks';
 import type { ChatRecord } from '../records';
+import { useChat } from '../useChat';
 
 /** It follows the chat by itself: every message changes the record, and setting a header redraws the navigator. */
 export function TitleHeaderChat({ opened }: { opened: ChatRecord }) {

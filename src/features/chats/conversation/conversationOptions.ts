@@ -34,10 +34,9 @@ import {
   canShowFiles,
   canShowMembers,
   canWalkieTalkie,
-  chatType,
   getEntornoChat,
-  messageType,
 } from '../ChatUtils';
+import { chatType, messageType } from '../codes';
 import { prepareTextMessageChat } from '../messages/messageTexts';
 import { reactionsListIcons } from '../reactions';
 import type { ChatMessageRecord, ChatRecord } from '../records';

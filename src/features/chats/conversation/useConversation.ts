@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Load } from '@/components/ui/screen/useLoad';
 import { getStackRoutes } from '@/core/navigation/navigation';
 import { watchSession } from '@/core/sessionScope';
-import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMyId } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
 import { sleep } from '@/core/utils/sleep';
 import type { Failure } from '@/service/ServiceFailure';
@@ -45,7 +45,7 @@ const leaveChat =
 /** What an open conversation owes the store and the server: its load, which it gives, its read marks, its presence. */
 export function useConversation(chat: ChatRecord): Load {
   const dispatch = useAppDispatch();
-  const me = useMe();
+  const idPersona = useMyId();
   const { idChat, idEntornoChat } = addressOf(chat);
   const focused = useIsFocused();
   const isCurrent = useAppSelector(({ chats }) => chats.currentChatId === idChat);
@@ -59,9 +59,7 @@ export function useConversation(chat: ChatRecord): Load {
   usePresenceOf(
     overList
       ? []
-      : getActiveUsersChat(chat).flatMap(({ persona }) =>
-          persona.idPersona === me?.idPersona ? [] : persona.idPersona,
-        ),
+      : getActiveUsersChat(chat).flatMap(({ persona }) => (persona.idPersona === idPersona ? [] : persona.idPersona)),
   );
 
   useEffect(() => {

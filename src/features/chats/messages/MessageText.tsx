@@ -37,7 +37,9 @@ function useLinks(own: boolean) {
   return { anchor, decoding, draw };
 }
 
-/** The assistant's placeholder while it works. */
+/** The id of the assistant's placeholder while it works. */
+export const DOTS = 'isAnimation';
+
 const Dots = () => (
   <View role="img" aria-label={t('MVL_cargando')}>
     <Pulse active>
@@ -52,7 +54,7 @@ export function MessageText({ message, own }: { message: ChatMessageRecord; own:
   const { parsedText, onlyEmojis } = useMemo(() => prepareTextMessageChat({ texto, textoPlano }), [texto, textoPlano]);
   const { anchor, decoding, draw } = useLinks(own);
 
-  if (canShowHtml && String(message.idMensajeChat).includes('isAnimation')) return <Dots />;
+  if (message.idMensajeChat === DOTS) return <Dots />;
   if (message.fechaEliminado) return <Text style={styles.deleted}>{parsedText}</Text>;
   if (canShowHtml) return <HTMLRender text={textoPlano || texto} />;
   return (

@@ -9,7 +9,7 @@ const AUDIO_EXTENSIONS: unknown[] = ['mp3', 'aac', 'wav'];
 
 export type MessageKind = 'text' | 'file' | 'audio' | 'video' | 'note' | 'timer' | 'quiz' | 'information' | 'hidden';
 
-export const isInformationMessage = ({ control, texto, tipo }: ChatMessageRecord) =>
+const isInformationMessage = ({ control, texto, tipo }: ChatMessageRecord) =>
   !!control || tipo === messageType.control || (!!texto?.startsWith('<!-- ') && texto.includes(' -->'));
 
 function getTypeMessage(message: ChatMessageRecord): MessageKind {

@@ -11,7 +11,7 @@ import { AppColors } from '@/components/ui/theme';
 import { goBack, navigatePopToByKey } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { sessionTimeout } from '@/core/sessionScope';
-import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector, useMyId } from '@/core/store/hooks';
 import { getStore } from '@/core/store/store';
 import { goToQuelvaMeeting } from '@/features/meetings/companionApps';
 import { JoinAudioRoom, JoinVideoChat } from '@/features/meetings/components/joinBanners';
@@ -20,7 +20,8 @@ import { getChatsFromPerson } from '../actions/chats';
 import { changeConversationState, setReadMessageChatInLocalDevice, setReadMessagesChat } from '../actions/messages';
 import { newChatMessage, SEND_DELAY_MS, sendText } from '../actions/outbox';
 import { sendFile } from '../actions/sendFile';
-import { canDoVideoCall, canWriteInChat, messageType } from '../ChatUtils';
+import { canDoVideoCall, canWriteInChat } from '../ChatUtils';
+import { messageType } from '../codes';
 import { ConversationFooter } from '../composer/ConversationFooter';
 import {
   ConversationBackground,
@@ -33,10 +34,10 @@ import { chatOptions, type MenuContext, messageOptions, objectOptions } from '..
 import { SearchMessagesConversation } from '../conversation/SearchMessagesConversation';
 import { TitleHeaderChat } from '../conversation/TitleHeaderChat';
 import { addressOf, useConversation } from '../conversation/useConversation';
-import { useChat } from '../hooks';
 import type { MessageHost } from '../messages/host';
 import type { ChatMessageRecord, ChatRecord } from '../records';
 import type { ShareParams } from '../routes';
+import { useChat } from '../useChat';
 
 const READ_AFTER_SEND_MS = 2000;
 
@@ -76,7 +77,7 @@ export function Conversation({ route }: ScreenProps<'conversation'>) {
 
 function OpenConversation({ chat, ...shared }: ShareParams & { chat: ChatRecord }) {
   const dispatch = useAppDispatch();
-  const idPersona = useMe()?.idPersona;
+  const idPersona = useMyId();
   const { idChat, idTipoChat, integrantes, integranteChatPrivadoMovil: partner } = chat;
   const address = addressOf(chat);
   const canWrite = canWriteInChat(chat);
@@ -156,7 +157,6 @@ function OpenConversation({ chat, ...shared }: ShareParams & { chat: ChatRecord 
       {canWrite ? (
         <ConversationFooter
           {...shared}
-          canSendAudio
           chat={chat}
           loadedMessages={loaded}
           messageToReply={messageToReply}

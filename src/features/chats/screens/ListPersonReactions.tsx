@@ -7,7 +7,7 @@ import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { sameId } from '@/core/utils/sameId';
 import { sortFirstMeByName } from '@/core/utils/UserUtils';
-import { countedReactions } from '../reactions';
+import { findReaction } from '../reactions';
 
 export function ListPersonReactions({ route }: ScreenProps<'listPersonReactions'>) {
   const { reactions = {}, chatMembers } = route.params;
@@ -20,7 +20,7 @@ export function ListPersonReactions({ route }: ScreenProps<'listPersonReactions'
       data={sortFirstMeByName(persons, undefined)}
       keyExtractor={({ idPersona }) => String(idPersona)}
       renderItem={({ item }) => {
-        const given = countedReactions.find(({ idMenu }) => idMenu === reactions[String(item.idPersona)]?.reaccion);
+        const given = findReaction(reactions[String(item.idPersona)]?.reaccion);
         const right = given && (
           <Icon name={given.icon.name} solid size={20} color={given.icon.color} label={given.name} />
         );

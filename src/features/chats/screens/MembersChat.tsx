@@ -26,7 +26,7 @@ import {
   toggleChatSupervisor,
 } from '../actions/chats';
 import { canEditMembers, getActiveUsersChat, getEntornoChat } from '../ChatUtils';
-import { useChat } from '../hooks';
+import { useChat } from '../useChat';
 
 const sortKey = ({ nombreCompleto, email }: PersonRecord) => (nombreCompleto || email || '').toLowerCase();
 
@@ -86,7 +86,6 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
         keyExtractor={({ persona }) => String(persona.idPersona)}
         renderItem={({ item: { persona, supervisor } }) => {
           const id = Number(persona.idPersona);
-
           const mark = (on: boolean) => setMarks(on ? [...marks, id] : marks.filter((other) => other !== id));
           return (
             <MemberRow

@@ -27,7 +27,6 @@ export function Recipients({
     <ScrollView style={styles.field} contentContainerStyle={styles.chips} keyboardShouldPersistTaps="handled">
       {chosen.map((person) => {
         const name = bestUserName(person);
-
         return (
           <Touchable
             key={person.idPersona}
@@ -56,7 +55,7 @@ export function Recipients({
           data={offered}
           load={load}
           selectedUsers={chosen}
-          onSelectItems={(persons) => onChange(persons)}
+          onSelectItems={onChange}
           onCloseModal={() => setPicking(false)}
         />
       )}
