@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { demoChats } from '../sandbox/features/chats/demoChats';
 import { chatById } from '../sandbox/features/chats/model';
+import type { Sandbox } from '../sandbox/server';
 import { pickDocuments } from './support/files';
 import { expect, signIn, test } from './support/fixtures';
 import { topButton } from './support/locators';
@@ -27,6 +28,13 @@ async function openChat(page: Page, who: 'manager' | 'regular', title: string) {
 async function write(page: Page, text: string) {
   await field(page).fill(text);
   await press(page, 'Enviar');
+}
+
+/** Starts the app anew and opens the chat of the manager and the regular member. */
+async function reopenPair(page: Page, sandbox: Sandbox) {
+  await page.goto(sandbox.url);
+  await expect(page.getByTestId('home')).toBeVisible();
+  await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
 }
 
 /** Keeps a finger on something until `shown` is there. */
@@ -134,9 +142,7 @@ test('a voice note outlasts a failed upload and a restart, and plays at the othe
   await preview.getByRole('button', { name: 'Enviar' }).click();
   await pressInAlert(page, 'Aceptar');
   await page.goto('about:blank');
-  await page.goto(sandbox.url);
-  await expect(page.getByTestId('home')).toBeVisible();
-  await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
+  await reopenPair(page, sandbox);
   await expect(page.getByText('Audio: No enviado')).toBeVisible();
   await press(page, 'Volver a intentar');
   await expect(topButton(page, 'Reproducir')).toBeVisible();
@@ -165,9 +171,7 @@ test('pictures outlast a failed upload and a restart, and another try sends each
   await press(page, 'Volver');
   await page.goto('about:blank');
   answersAgain();
-  await page.goto(sandbox.url);
-  await expect(page.getByTestId('home')).toBeVisible();
-  await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
+  await reopenPair(page, sandbox);
   await expect(page.getByText('Sin subir: obra.png')).toBeVisible();
   await press(page, 'Volver a intentar');
   await expect(topButton(page, 'obra.png').locator('img').last()).not.toHaveJSProperty('naturalWidth', 0);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { acceptEditor, editorSurface } from './support/editor';
+import { write } from './support/activities';
 import { expect, signIn, test } from './support/fixtures';
 import { pickFromGallery } from './support/pictures';
 import { answerAlert, choose, narrowPicker, press } from './support/presses';
@@ -7,12 +7,6 @@ import { leaveAndReturn } from './support/session';
 import { openRoute } from './support/walk';
 
 const SUBJECT = 'Plan de I&D <2041>';
-
-async function write(page: Page, text: string) {
-  await press(page, /^Editor de texto/);
-  await (await editorSurface(page)).pressSequentially(text);
-  await acceptEditor(page);
-}
 
 async function openMailbox(page: Page, name: string) {
   await press(page, 'Panel lateral');

@@ -1,7 +1,7 @@
 import { demoChats } from '../sandbox/features/chats/demoChats';
 import { startCall } from '../sandbox/features/meetings';
 import { supportChats } from '../sandbox/features/supportChats';
-import { acceptEditor, editorSurface } from './support/editor';
+import { write } from './support/activities';
 import { expect, signIn, test } from './support/fixtures';
 import { stackOf } from './support/home';
 import { field } from './support/locators';
@@ -16,9 +16,7 @@ test('a note is created once, on saving, and a failure keeps it', async ({ page,
   await press(page, 'Crear');
   await page.getByRole('menuitem', { name: 'Nueva nota' }).click();
   await field(page, 'Título').fill('Compra');
-  await page.getByRole('button', { name: /^Editor de texto/ }).click();
-  await (await editorSurface(page)).pressSequentially('Pan y leche');
-  await acceptEditor(page);
+  await write(page, 'Pan y leche');
   await page.getByRole('radio', { name: 'Color green' }).click();
   expect(sandbox.calls(ADD_PAGE)).toEqual([]);
 
