@@ -72,3 +72,12 @@ test('a visitor’s earlier visit is not taken for the new one', async () => {
   app.sandbox.fail('visitas_addVisita', { http: 502, error: null });
   expect(await dispatch(visits.addVisita({ ...visit, idPersonaVisitada: 1 }))).toMatchObject({ ok: false });
 });
+
+test('a visit is not taken for cancelled because its record tells no rights', async () => {
+  const { dispatch } = await app.signIn('manager');
+  app.sandbox.fail('visitas_cancelarVisita', { http: 502, error: null });
+  app.sandbox.alter('actividades_getActividadesDeIdsActividades', (list) =>
+    (list as object[]).map((activity) => ({ ...activity, permisos: {} })),
+  );
+  expect(await dispatch(visits.cancelVisit({ idActividad: firstVisit() }))).toMatchObject({ ok: false });
+});

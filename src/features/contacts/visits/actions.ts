@@ -38,7 +38,7 @@ function foundVisit({ idRed, idGrupo, json }: Visit) {
   const { method, params } = getActividadesDePersonaRedGrupo({ red: { idRed: Number(idRed) }, idsGrupos: idGrupo });
   const sent = parseVisitData(json);
   return foundWhole(
-    found(callServer<{ arrayActividades?: ActivityRecord[] } | null>(method, params), (page, { before, isMe }) => {
+    found(callServer<{ arrayActividades?: ActivityRecord[] } | undefined>(method, params), (page, { before, isMe }) => {
       const held = Object.values(before.activities.activities).filter((activity) => !!activity);
       return newSince(held, page?.arrayActividades ?? [], 'idActividad').find(
         ({ persona, titulo, texto }) => isMe(persona) && `${titulo} ${texto}`.includes(sent?.nombreVisitante ?? ''),
@@ -78,7 +78,9 @@ export const resendEmailVisit = ({ idActividad }: OfActivity) =>
 const isOver = (idActividad: Id) =>
   found(getActividad({ idActividad, views: [] }), ({ activity }) => {
     const { puedeFinalizarVisita, puedeCancelarVisita } = activity?.permisos?.visitas ?? {};
-    return !!activity && !puedeFinalizarVisita && !puedeCancelarVisita;
+    const rights = [puedeFinalizarVisita, puedeCancelarVisita];
+    if (rights.includes(undefined)) throw new Error('Nobody knows whether the visit is over');
+    return !rights.some(Boolean);
   });
 
 export function finishVisit({ idActividad }: OfActivity) {
