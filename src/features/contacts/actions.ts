@@ -18,7 +18,7 @@ export const getContactsCanCall = ({ idActividad, idComentario }: CallSubject) =
     'telefono_getContactosLlamablesDeActividad',
     { idActividad, idComentario: idComentario || undefined },
     {
-      pick: (answer?: { arrayContactos?: PhoneContactRecord[] } | null) => answer?.arrayContactos ?? [],
+      pick: (answer?: { arrayContactos?: PhoneContactRecord[] }) => answer?.arrayContactos ?? [],
       store: (contacts) =>
         phoneSlice.actions.PHONE_GET_CONTACTS_CAN_CALL_SUCCESS({ idActividad, idComentario, contacts }),
     },
@@ -29,5 +29,5 @@ export const getContactById = ({ idContacto }: { idContacto: Id }) =>
   callServer(
     'telefono_agenda_getContactoDeIdContacto',
     { idContacto },
-    { pick: (answer?: { contacto?: { contactoPrincipal?: string } } | null) => answer?.contacto },
+    { pick: (answer?: { contacto?: { contactoPrincipal?: string } }) => answer?.contacto },
   );

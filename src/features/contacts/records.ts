@@ -7,7 +7,7 @@ export interface PhoneContactRecord
   /** The number. */
   contacto?: string;
   /** Dialled before the number, except from within the organisation that it names. */
-  prefijo?: Id | null;
+  prefijo?: Id;
 }
 
 /** What calls are about: an activity, or one of its comments. */

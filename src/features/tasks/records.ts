@@ -47,7 +47,7 @@ export type TaskAssignmentRecord = {
   /** The person's own state in the task. */
   idEstado?: number;
   /** Set once the person has been removed. */
-  fechaFin?: string | null;
+  fechaFin?: string;
   persona?: PersonRecord;
 };
 
@@ -60,11 +60,11 @@ export type TaskChecklistItemRecord = {
   /** A deleted item stays in the list. */
   eliminada?: Flag;
   /** The task that was made from the item. */
-  idTareaBloquea?: string | null;
+  idTareaBloquea?: string;
   /** The attached form, and the activity that holds it. */
-  idActividadFormulario?: string | null;
+  idActividadFormulario?: string;
   idActividad?: string;
-  idFormularioPlantilla?: Id | null;
+  idFormularioPlantilla?: Id;
   fechaCreacion?: string;
   persona?: PersonRecord;
   permisos?: Permissions<ChecklistItemPermission>;
@@ -79,11 +79,11 @@ export type TaskFollowUpRecord = {
   textoPlano?: string;
   persona?: PersonRecord;
   antiguedad?: string;
-  fechaModificacion?: string | null;
+  fechaModificacion?: string;
   automatico?: Flag;
   nuevo?: Flag;
   interno?: Flag;
-  idSeguimientoResponde?: Id | null;
+  idSeguimientoResponde?: Id;
   /** Some follow-ups bring bare ids in place of records. */
   ficheros?: (TaskFileRecord | Id)[];
   permisos?: Permissions<'puedeEditar' | 'puedeEliminar'>;
@@ -112,8 +112,8 @@ export type TaskFields = {
   dificultad?: { idDificultad?: number };
   impacto?: { idImpacto?: number };
   tiempoEstimado?: { idUnidad?: number; unidades?: number };
-  fechaInicio?: string | null;
-  fechaFin?: string | null;
+  fechaInicio?: string;
+  fechaFin?: string;
   checklist?: TaskChecklistItemRecord[];
 };
 
@@ -122,7 +122,7 @@ export type TaskRecord = TaskFields & {
   numSeqTarea?: string;
   texto?: string;
   estado?: TaskStateRecord;
-  idPersonaEncargada?: number | null;
+  idPersonaEncargada?: number;
   personasFollowers?: PersonRecord[];
   progreso?: number;
   fecha?: string;
@@ -134,11 +134,11 @@ export type TaskRecord = TaskFields & {
   grupo?: GroupRecord;
   /** The ticket's id when `esIncidencia`. */
   idActividad?: string;
-  idComentario?: Id | null;
+  idComentario?: Id;
   /** The person is not in the task's group. */
   noPertenece?: Flag;
   esIncidencia?: Flag;
-  padre?: { idTarea: string } | null;
+  padre?: { idTarea: string };
   /** Newest first. */
   seguimientos?: TaskFollowUpRecord[];
   ficherosEliminados?: DeletedFileRecord[];
@@ -157,7 +157,7 @@ export type ByState<Value> = Partial<Record<number, Value>>;
 export type TaskPanelAnswerRecord = {
   arrayTareasPorEstado?: ByState<TaskRecord[]>;
   totalPorEstados?: ByState<number>;
-  idOffsetNextPorEstado?: ByState<string | null>;
+  idOffsetNextPorEstado?: ByState<string>;
 };
 
 export type PanelId = 'for-me' | 'assigned' | 'my-community' | 'following';
@@ -194,19 +194,19 @@ export type NewTaskFields = {
   idComentario?: Id;
 };
 
-/** A field that is absent or null stays as it is. The dates -1 remove the range. */
+/** An absent field stays as it is. The dates -1 remove the range. */
 export type TaskChangeFields = { idTarea: string } & Partial<{
-  titulo: string | null;
-  texto: string | null;
-  publica: boolean | null;
-  idTemaTarea: number | null;
-  idCondicionCompletada: number | null;
-  idPrioridad: number | null;
-  idDificultad: number | null;
-  idImpacto: number | null;
-  idUnidadTiempoEstimado: number | null;
-  unidadesTiempoEstimado: number | null;
-  noRecibirNotificaciones: boolean | null;
+  titulo: string;
+  texto: string;
+  publica: boolean;
+  idTemaTarea: number;
+  idCondicionCompletada: number;
+  idPrioridad: number;
+  idDificultad: number;
+  idImpacto: number;
+  idUnidadTiempoEstimado: number;
+  unidadesTiempoEstimado: number;
+  noRecibirNotificaciones: boolean;
   fechaInicio: string | -1;
   fechaFin: string | -1;
   progreso: string;

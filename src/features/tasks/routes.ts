@@ -14,7 +14,7 @@ type FromItem = { task: TaskRecord; item: TaskChecklistItemRecord };
 export type NewTaskParams = {
   /** The task to work on. Without it, one is created. */
   task?: TaskRecord;
-  activity?: { idActividad?: Id; red?: NetRecord; grupo?: GroupRecord } | null;
+  activity?: { idActividad?: Id; red?: NetRecord; grupo?: GroupRecord };
   comment?: { idComentario?: Id } | null;
   /** A ticket's scope and section stand in for them. */
   net?: TaskNet;
@@ -43,6 +43,6 @@ declare module '@/core/navigation/params' {
 export const newTaskBeside = ({ idActividad, idComentario, red, grupo }: TaskRecord, params?: NewTaskParams) =>
   push('newTask', {
     activity: { idActividad, red, grupo },
-    comment: idComentario ? { idComentario } : null,
+    comment: { idComentario },
     ...params,
   });

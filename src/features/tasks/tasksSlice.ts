@@ -22,7 +22,7 @@ type ByScope<Value> = { publicas?: Value; noPublicas?: Value };
 
 export interface TasksState extends Columns {
   tasks: ByKey<TaskRecord>;
-  idOffsetByState: ByState<string | null>;
+  idOffsetByState: ByState<string>;
   currentTasksPanel: PanelId;
   /** Ticks that the server has not confirmed, by task and item. They lie over whatever record comes meanwhile. */
   waitingTicks: ByKey<ByKey<boolean>>;
@@ -93,11 +93,11 @@ export function soundTask(task: TaskRecord): TaskRecord {
  * with its permissions has them all, and then a task that nobody takes care of simply comes without that person.
  */
 const over = (held: TaskRecord | undefined, task: TaskRecord): TaskRecord =>
-  held ? { ...held, ...(task.permisos && { idPersonaEncargada: null }), ...task } : task;
+  held ? { ...held, ...(task.permisos && { idPersonaEncargada: undefined }), ...task } : task;
 
 function withTasks(state: TasksState, tasks: readonly TaskRecord[]) {
   const changed = tasks.flatMap((task) =>
-    task?.idTarea ? [[idOf(task), over(state.tasks[task.idTarea], soundTask(task))]] : [],
+    task.idTarea ? [[idOf(task), over(state.tasks[task.idTarea], soundTask(task))]] : [],
   );
   return changed.length ? { tasks: { ...state.tasks, ...Object.fromEntries(changed) } } : state;
 }
@@ -128,7 +128,7 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
       ...withTasks(state, states.flatMap(pageOf)),
       tasksByState: { ...state.tasksByState, ...each((id) => pageOf(id).map(idOf)) },
       countTasksByState: { ...state.countTasksByState, ...each((id) => Number(answer.totalPorEstados?.[id] ?? 0)) },
-      idOffsetByState: { ...state.idOffsetByState, ...each((id) => answer.idOffsetNextPorEstado?.[id] || null) },
+      idOffsetByState: { ...state.idOffsetByState, ...each((id) => answer.idOffsetNextPorEstado?.[id]) },
     };
   },
   TASKS_GET_TASKS_WITH_OFFSET_SUCCESS(state, { tasks: answer, idState }: Answer & { idState: number }) {
@@ -137,7 +137,7 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
     return {
       ...withTasks(state, page),
       tasksByState: { ...state.tasksByState, [idState]: ids },
-      idOffsetByState: { ...state.idOffsetByState, [idState]: answer.idOffsetNextPorEstado?.[idState] || null },
+      idOffsetByState: { ...state.idOffsetByState, [idState]: answer.idOffsetNextPorEstado?.[idState] },
     };
   },
   TASKS_GET_TASK_SUCCESS(state, { task, isNewTask, idUser }: Fetched) {

@@ -258,8 +258,8 @@ export const resetWorkAreaBoardItems = actions.WORK_AREAS_RESET_BOARD_ITEMS;
 
 const CARDS = 'areasTrabajo_getEntidadesDeIdAreaTrabajo';
 
-const cardsIn = (answer?: { arrayEntidades?: (TaskRecord & WorkAreaItemRecord)[] } | null) =>
-  (answer?.arrayEntidades ?? []).filter((item) => item?.idTarea);
+const cardsIn = ({ arrayEntidades = [] }: { arrayEntidades?: (TaskRecord & WorkAreaItemRecord)[] } = {}) =>
+  arrayEntidades.filter(({ idTarea }) => idTarea);
 
 export const getWorkAreaBoardItems = (list: OfColumn) =>
   callServer(CARDS, list, {

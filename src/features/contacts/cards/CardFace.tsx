@@ -75,37 +75,28 @@ export function CardFace({
     );
 
   /** A later one covers an earlier one; false is not drawn. */
-  const elements: [ElementId, ReactNode][] = [
-    [
-      'companyImage',
-      emblem ? (
-        <ImageQuelva
-          key=""
-          aria-hidden
-          source={{ uri: normalizeQuelvaUrlImage(emblem) }}
-          resizeMode="contain"
-          style={COMPANY_IMAGE}
-        />
-      ) : null,
-    ],
-    ['userImage', <UserQuelvaAvatar key="" size={200} source={avatar ? { uri: avatar } : null} />],
-    ['company', look.showCompany && line(me?.entorno?.nombre, look.companyColor, look.companySize, 'bold')],
-    [
-      'userName',
+  const elements: Record<ElementId, ReactNode> = {
+    companyImage: emblem ? (
+      <ImageQuelva
+        aria-hidden
+        source={{ uri: normalizeQuelvaUrlImage(emblem) }}
+        resizeMode="contain"
+        style={COMPANY_IMAGE}
+      />
+    ) : null,
+    userImage: <UserQuelvaAvatar size={200} source={avatar ? { uri: avatar } : null} />,
+    company: look.showCompany && line(me?.entorno?.nombre, look.companyColor, look.companySize, 'bold'),
+    userName:
       look.showUserName && line(bestUserName(me, { alias: false }), look.userNameColor, look.userNameSize, 'bold'),
-    ],
-    [
-      'userPosition',
+    userPosition:
       look.showUserPosition && line(me?.ocupacion?.cargo?.trim(), look.userPositionColor, look.userPositionSize),
-    ],
-    [
-      'contactData',
-      <View key="">
+    contactData: (
+      <View>
         {look.showUserEmail && contactRow('envelope-open', me?.email)}
         {look.showUserPhone && contactRow('phone', workPhone)}
-      </View>,
-    ],
-  ];
+      </View>
+    ),
+  };
 
   return (
     <ScrollView contentContainerStyle={styles.room}>
@@ -120,7 +111,7 @@ export function CardFace({
               <ImageQuelva aria-hidden source={{ uri: look.useImageUri }} resizeMode="cover" style={styles.picture} />
             )
           : look.useGradient && <CardGradient configuration={look} />}
-        {elements.map(([id, content]) => {
+        {(Object.entries(elements) as [ElementId, ReactNode][]).map(([id, content]) => {
           const style = id === 'companyImage' ? styles.emblemFrame : styles.wideFrame;
           return (
             content !== false && (

@@ -9,15 +9,16 @@ const { actions } = contactCardsSlice;
 /** The server may refuse in these words when the organisation has no active card. */
 const meansNoContactCard = ({ text }: Failure) => text.includes('Error al procesar los datos');
 
-const cardIn = (answer?: { tarjetaContacto?: Partial<ContactCardRecord> | null } | null) =>
-  answer?.tarjetaContacto?.idTarjetaContacto ? (answer.tarjetaContacto as ContactCardRecord) : null;
+/** An empty record stands for no card. */
+const cardIn = (answer?: { tarjetaContacto?: Partial<ContactCardRecord> }) =>
+  answer?.tarjetaContacto?.idTarjetaContacto ? (answer.tarjetaContacto as ContactCardRecord) : undefined;
 
 export const getContactCards = () =>
   callServer(
     'tarjetasContacto_getTarjetasContacto',
     {},
     {
-      pick: (answer?: { tarjetasContacto?: ContactCardRecord[] } | null) => answer?.tarjetasContacto ?? [],
+      pick: (answer?: { tarjetasContacto?: ContactCardRecord[] }) => answer?.tarjetasContacto ?? [],
       store: actions.CONTACT_CARDS_GET_CONTACT_CARDS,
       keepPushed: CARD_CHANGES,
     },
@@ -30,7 +31,7 @@ export const getContactCard = ({ idTarjetaContacto }: OfCard) =>
     { idTarjetaContacto },
     {
       pick: cardIn,
-      store: (card) => (card ? actions.CONTACT_CARDS_GET_CONTACT_CARD(card) : []),
+      store: (card) => card && actions.CONTACT_CARDS_GET_CONTACT_CARD(card),
       keepPushed: CARD_CHANGES,
       tellsEveryFailure: true,
     },
@@ -47,7 +48,7 @@ type Fields = { nombre: string; posicionesElementos: string; configuracionElemen
 
 export const addContactCard = (card: Fields) =>
   saveOnServer('tarjetasContacto_addTarjetaContacto', card, {
-    pick: (added?: Partial<OfCard> | null) => added?.idTarjetaContacto,
+    pick: (added?: Partial<OfCard>) => added?.idTarjetaContacto,
     analytics: true,
     lookUp: found(
       getContactCards(),
@@ -87,7 +88,7 @@ export const deleteContactCard = ({ idTarjetaContacto }: OfCard) =>
 
 /** The server may decline without refusing: then `res` is not true. */
 export const activeContactCard = ({ idTarjetaContacto }: OfCard) =>
-  saveOnServer<{ res?: unknown } | null>(
+  saveOnServer<{ res?: unknown } | undefined>(
     'tarjetasContacto_activarTarjetaContacto',
     { idTarjetaContacto },
     {

@@ -8,7 +8,11 @@ const escaped = (value: string | null | undefined) =>
 /** Only the photo's line is folded: it is plain ASCII, so no cut falls inside a letter. */
 const folded = (line: string) => line.replace(/.{74}(?=.)/g, '$&\r\n ');
 
-type Extras = { phone?: string | null /** In base64. */; photo?: string };
+type Extras = {
+  phone?: string | null;
+  /** In base64. */
+  photo?: string;
+};
 
 /** The person as a vCard, with those data that the card shows. */
 export function buildVCard(person: PersonRecord, shown: CardConfiguration, { phone, photo }: Extras): string {

@@ -6,14 +6,14 @@ import { readTasks } from './taskCall';
 
 const { actions } = tasksSlice;
 
-const personsOf = (answer?: { arrayPersonas?: PersonRecord[] } | null) => answer?.arrayPersonas ?? [];
+const personsOf = (answer?: { arrayPersonas?: PersonRecord[] }) => answer?.arrayPersonas ?? [];
 
 export const getTagsTasks = () =>
   readTasks(
     'tareas_getTags',
     {},
     {
-      pick: (answer?: { arrayTags?: TaskTagRecord[] } | null) => answer?.arrayTags ?? [],
+      pick: (answer?: { arrayTags?: TaskTagRecord[] }) => answer?.arrayTags ?? [],
       store: (tags) => actions.TASKS_GET_TAGS_SUCCESS({ tags }),
       keepPushed: ['TASKS_UPDATE_TAGS'],
     },
@@ -22,13 +22,13 @@ export const getTagsTasks = () =>
 /** The generic topic leads the list. */
 export const getTopicTasks = (place: Place) =>
   readTasks('grupos_getTemasTareas', place, {
-    pick: (topics?: TaskTopicRecord[] | null) => [getGenericTopic(), ...(topics ?? [])],
+    pick: (topics: TaskTopicRecord[] = []) => [getGenericTopic(), ...topics],
     store: (topics) => actions.TASKS_GET_TOPICS_SUCCESS({ ...place, topics }),
   });
 
 export const getTaskTemplates = (place: Place) =>
   readTasks('grupos_getPlantillasDeTareas', place, {
-    pick: (answer?: { arrayPlantillasTareas?: TaskTemplateRecord[] } | null) => answer?.arrayPlantillasTareas ?? [],
+    pick: (answer?: { arrayPlantillasTareas?: TaskTemplateRecord[] }) => answer?.arrayPlantillasTareas ?? [],
     store: (templates) => actions.TASKS_TEMPLATES_TASK({ ...place, templates }),
   });
 
@@ -50,7 +50,7 @@ export const getNetsToFilters = ({ mirarPublicas }: { mirarPublicas: boolean }) 
     'tareas_getRedesFiltros',
     { mirarPublicas: Number(mirarPublicas) },
     {
-      pick: (answer?: { arrayRedes?: TaskFilterNetRecord[] } | null) => answer?.arrayRedes ?? [],
+      pick: (answer?: { arrayRedes?: TaskFilterNetRecord[] }) => answer?.arrayRedes ?? [],
       store: (nets) => actions.TASKS_NETS_TO_FILTERS({ nets, mirarPublicas }),
     },
   );

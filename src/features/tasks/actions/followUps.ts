@@ -13,7 +13,7 @@ export type FollowUpFields = {
   texto: string;
   /** "idPersona:idEntorno" pairs, joined by commas. */
   idsPersonasMencionadas?: string;
-  idSeguimientoResponde?: Id | null;
+  idSeguimientoResponde?: Id;
   files?: readonly AttachedFileRecord[];
   idFicheroEliminado?: Id;
   textoAutomatico?: boolean;

@@ -5,7 +5,7 @@ import { activeAssignments, dayOf } from '../rules/analysis';
 
 const listed = (joined: string | undefined) => joined?.split(',').filter(Boolean) ?? [];
 const folded = (text: string | undefined) => (text ?? '').replace(/\s+/g, ' ').trim();
-const sentDay = (date: string | null | undefined) => dayOf(date)?.format('DD/MM/YYYY') ?? -1;
+const sentDay = (date: string | undefined) => dayOf(date)?.format('DD/MM/YYYY') ?? -1;
 
 /** The record in the words in which changes are sent. */
 const asSent = (task: TaskRecord) => ({
@@ -37,13 +37,8 @@ export function hasChanges(
   const ids = people.map(({ idPersona }) => String(idPersona));
   const tags = task.tags?.map(({ tag }) => tag) ?? [];
   const inCharge = task.idPersonaEncargada;
-  const sent = {
-    ...values,
-    titulo: titulo == null ? undefined : folded(titulo),
-    texto: texto == null ? undefined : folded(texto),
-  };
   return (
-    holds(asSent(task), Object.fromEntries(Object.entries(sent).filter(([, value]) => value != null))) &&
+    holds(asSent(task), { ...values, titulo: titulo && folded(titulo), texto: texto && folded(texto) }) &&
     listed(addIdsPersonasAsignadas).every((id) => ids.includes(id)) &&
     !listed(delIdsPersonasAsignadas).some((id) => ids.includes(id)) &&
     listed(addTags).every((tag) => tags.includes(tag)) &&

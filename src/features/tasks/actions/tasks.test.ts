@@ -5,7 +5,8 @@ import { columnOf, STATES_IN_ORDER } from '../columns';
 import { newTaskFields, newValues } from '../editor/formValues';
 import { liveItems } from '../rules/checklist';
 import { sortChecklist, tickChecklistItem } from './checklist';
-import { addTask, changeStateTask, editTask, getTaskById, getTasksByPerson, postponeTask } from './tasks';
+import { getTasksByPerson } from './panel';
+import { addTask, changeStateTask, editTask, getTaskById, postponeTask } from './tasks';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -69,8 +70,8 @@ test('a burst of events reads the task once, and none that is not held', async (
 
 test('an edit sends an emptied description and the generic topic, and no call when nothing changed', async () => {
   const { dispatch } = await withPanel();
-  await dispatch(editTask({ idTarea, titulo: null, publica: null }));
-  await dispatch(editTask({ idTarea, titulo: null, texto: '', idTemaTarea: 0, publica: false }));
+  await dispatch(editTask({ idTarea, titulo: undefined, publica: undefined }));
+  await dispatch(editTask({ idTarea, titulo: undefined, texto: '', idTemaTarea: 0, publica: false }));
   const sent = sandbox.calls('tareas_editTarea').map(({ params }) => params);
   expect(sent).toMatchObject([{ texto: '', idTemaTarea: 0, unsetPublica: '1' }]);
   expect(sent[0]).not.toHaveProperty('titulo');

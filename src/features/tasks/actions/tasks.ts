@@ -4,11 +4,11 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
 import { rereadActivity } from '@/features/activities/actions/reads';
 import { findActivity } from '@/features/activities/activitiesSlice';
-import { type CallOptions, DONE, type ServerAction } from '@/service/callServer';
+import { DONE, type ServerAction } from '@/service/callServer';
 import { found } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
-import { STATES_IN_ORDER, tasksState } from '../columns';
-import type { NewTaskFields, TaskChangeFields, TaskPanelAnswerRecord, TaskRecord } from '../records';
+import { tasksState } from '../columns';
+import type { NewTaskFields, TaskChangeFields, TaskRecord } from '../records';
 import { activeAssignments } from '../rules/analysis';
 import { soundTask, TASK_CHANGES, tasksSlice } from '../tasksSlice';
 import { foundTask } from './foundTask';
@@ -16,42 +16,6 @@ import { hasChanges } from './hasChanges';
 import { RECENT, readTasks, saveTasks } from './taskCall';
 
 const { actions } = tasksSlice;
-
-export const { TASKS_PANEL_RESET: resetTaskPanel, TASKS_SET_CURRENT_TASKS_PANEL: setCurrentTasksPanel } = actions;
-
-type ReadOptions = Pick<CallOptions<unknown>, 'stillWanted'>;
-
-export type PanelRequest = {
-  idsEstados: readonly number[];
-  filtros: Record<string, unknown>;
-  /** One for each column, or that of the one column asked for. */
-  orden: readonly string[];
-  soloFollower?: boolean;
-  idOffset?: string;
-  gettingOneColumn?: boolean;
-};
-
-export function getTasksByPerson(request: PanelRequest, options: ReadOptions = {}) {
-  const { idsEstados, filtros, orden, soloFollower, idOffset, gettingOneColumn } = request;
-  const params = {
-    idsEstados: idsEstados.join(','),
-    filtros: JSON.stringify(filtros),
-    soloTotales: 0,
-    orden: orden.join(','),
-    numTareas: 20,
-    ...(soloFollower && { soloFollower }),
-    ...(idOffset && { idOffset }),
-  };
-  return readTasks('tareas_getTareasDeIdPersona', params, {
-    ...options,
-    keepPushed: TASK_CHANGES,
-    pick: (answer?: TaskPanelAnswerRecord | null) => answer ?? {},
-    store: (tasks) =>
-      idOffset
-        ? actions.TASKS_GET_TASKS_WITH_OFFSET_SUCCESS({ tasks, idState: idsEstados[0] ?? 0 })
-        : actions.TASKS_GET_TASKS_SUCCESS({ tasks, states: gettingOneColumn ? idsEstados : STATES_IN_ORDER }),
-  });
-}
 
 type Asked = {
   idTarea: Id;
@@ -68,8 +32,7 @@ export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked) =>
     { idsTareas: idTarea, ...(paraVer && { paraVer }) },
     {
       keepPushed: TASK_CHANGES,
-      pick(answer?: { arrayTareas?: TaskRecord[] } | null): TaskRecord | undefined {
-        const [first] = answer?.arrayTareas ?? [];
+      pick({ arrayTareas: [first] = [] }: { arrayTareas?: TaskRecord[] } = {}): TaskRecord | undefined {
         if (!first) return undefined;
         const task = soundTask(first);
         const read = paraVer && { seguimientos: task.seguimientos?.map((entry) => ({ ...entry, nuevo: false })) };
@@ -130,7 +93,7 @@ export const addTask =
         'tareas_addTarea',
         { ...RECENT, ...fields },
         {
-          pick: (answer?: { idsTareas?: Id[] } | null) => answer?.idsTareas?.[0],
+          pick: (answer?: { idsTareas?: Id[] }) => answer?.idsTareas?.[0],
           store: () => markActivity(fields.idActividad),
           lookUp: foundTask(fields),
           analytics: true,
@@ -141,9 +104,9 @@ export const addTask =
 
 export function changedParams({ idTarea: _, publica, noRecibirNotificaciones, ...fields }: TaskChangeFields) {
   return {
-    ...Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)),
-    ...(publica != null && { [publica ? 'setPublica' : 'unsetPublica']: 1 }),
-    ...(noRecibirNotificaciones != null && {
+    ...Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)),
+    ...(publica !== undefined && { [publica ? 'setPublica' : 'unsetPublica']: 1 }),
+    ...(noRecibirNotificaciones !== undefined && {
       [noRecibirNotificaciones ? 'setNoRecibirNotificaciones' : 'unsetNoRecibirNotificaciones']: true,
     }),
   };
@@ -215,7 +178,7 @@ export function changeStateTask(change: StateChange): ServerAction {
       readTasks(
         'tareas_getTareas',
         { idsTareas: idTarea },
-        { pick: (answer?: { arrayTareas?: TaskRecord[] } | null) => answer?.arrayTareas },
+        { pick: (answer?: { arrayTareas?: TaskRecord[] }) => answer?.arrayTareas },
       ),
       (tasks) => !!tasks?.every(({ estado }) => estado?.idEstado === tasksState.eliminada),
     ),

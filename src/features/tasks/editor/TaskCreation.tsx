@@ -19,7 +19,7 @@ import { TaskForm } from './TaskForm';
 import { UbicationFormSelect } from './UbicationFormSelect';
 import { useFormValues } from './useFormValues';
 
-const tagList = (tags?: readonly TaskTagRecord[] | null) => (tags ?? []).map(({ tag }) => tag).join(',');
+const tagList = (tags: readonly TaskTagRecord[] = []) => tags.map(({ tag }) => tag).join(',');
 
 export function TaskCreation({ navigation, route: { params = {} } }: ScreenProps<'newTask'>) {
   const copied = params.duplicateTask?.task;

@@ -142,7 +142,7 @@ export function newTaskFields(values: TaskFormValues): NewTaskFields {
   const items = checklist.map(({ texto, color, idFormularioPlantilla }) => ({
     texto,
     color,
-    idFormularioPlantilla: idFormularioPlantilla || undefined,
+    idFormularioPlantilla,
   }));
   return {
     titulo: values.title,
@@ -170,8 +170,10 @@ export function newTaskFields(values: TaskFormValues): NewTaskFields {
 /** `before` are the values that the server has, if they are newer than the record. */
 export function taskChanges(task: TaskRecord, edits: Edits, before = valuesOfTask(task)): TaskChangeFields {
   const now = withEdits(before, edits);
-  const ifChanged = <Value>(read: (values: TaskFormValues) => Value) => (read(now) === read(before) ? null : read(now));
-  const text = (field: 'title' | 'description') => (now[field].trim() === before[field].trim() ? null : now[field]);
+  const ifChanged = <Value>(read: (values: TaskFormValues) => Value) =>
+    read(now) === read(before) ? undefined : read(now);
+  const text = (field: 'title' | 'description') =>
+    now[field].trim() === before[field].trim() ? undefined : now[field];
   const newEstimate = now.estimatedTime !== before.estimatedTime || amountOf(now) !== amountOf(before);
   const newDates = !before.hasDate || now.startDate !== before.startDate || now.finishDate !== before.finishDate;
   const [added, removed] = [idsOf(without(now.people, before.people)), idsOf(without(before.people, now.people))];
@@ -185,8 +187,8 @@ export function taskChanges(task: TaskRecord, edits: Edits, before = valuesOfTas
     idPrioridad: ifChanged(({ priority }) => priority),
     idDificultad: ifChanged(({ difficulty }) => difficulty),
     idImpacto: ifChanged(({ impact }) => impact),
-    idUnidadTiempoEstimado: newEstimate ? now.estimatedTime : null,
-    unidadesTiempoEstimado: newEstimate && now.estimatedTime ? (amountOf(now) ?? 0) : null,
+    idUnidadTiempoEstimado: newEstimate ? now.estimatedTime : undefined,
+    unidadesTiempoEstimado: newEstimate && now.estimatedTime ? (amountOf(now) ?? 0) : undefined,
     noRecibirNotificaciones: ifChanged(({ noNotifications }) => noNotifications),
     ...(now.hasDate && newDates && { fechaInicio: forServer(now.startDate), fechaFin: forServer(now.finishDate) }),
     ...(!now.hasDate && before.hasDate && { fechaInicio: -1 as const, fechaFin: -1 as const }),

@@ -1,11 +1,10 @@
 import dayjs from 'dayjs';
 import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
 import { AppColors } from '@/components/ui/theme';
-import type { PersonRecord } from '@/core/records';
 import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { STATES_IN_ORDER, tasksState } from '../columns';
-import type { TaskAssignmentRecord, TaskFields, TaskFileRecord, TaskFollowUpRecord, TaskRecord } from '../records';
+import type { TaskFields, TaskFileRecord, TaskFollowUpRecord, TaskRecord } from '../records';
 import { stateColor, tasksStateValue } from './catalogues';
 import {
   canCancel,
@@ -13,34 +12,15 @@ import {
   canChangeGeneralStateToPending,
   canChangePersonalState,
   canRestoreTask,
-  isFollower,
+  type Person,
 } from './permissions';
 
-type Person = PersonRecord | null | undefined;
 type Timing = 'fueraDePlazo' | 'cerradaEnPlazo' | 'fechaInicioPasada' | 'fechaInicioPronto';
-
-export type TaskAnalysisRecord = {
-  esFollower: boolean;
-  asignacionUsuario: TaskAssignmentRecord | null;
-  asignacionesActivas: TaskAssignmentRecord[];
-  /** The person assigned it to themselves alone. */
-  tareaPropia: boolean;
-  activa: boolean;
-  cerrada: boolean;
-  estadosAlcanzables: number[];
-  estadosAlcanzablesPersona: number[];
-  numComentarios: number;
-  numComentariosNuevos: number;
-  numSeguimientos: number;
-  ficherosSeguimientos: TaskFileRecord[];
-  strRangoFechas: string;
-  timing?: Timing;
-};
 
 export const NO_DATES = 'N/A';
 
 /** Nothing for a date that is missing or unreadable. */
-export function dayOf(date: string | null | undefined) {
+export function dayOf(date: string | undefined) {
   const day = date ? dayjs(date) : undefined;
   return day?.isValid() ? day.startOf('day') : undefined;
 }
@@ -66,29 +46,29 @@ export const getTaskFiles = ({ seguimientos, ficherosEliminados }: TaskRecord) =
 export const otherInCharge = ({ idPersonaEncargada }: TaskRecord, person: Person) =>
   idPersonaEncargada && !sameId(idPersonaEncargada, person?.idPersona) ? idPersonaEncargada : undefined;
 
-function datesOf(task: TaskRecord, cerrada: boolean): Pick<TaskAnalysisRecord, 'strRangoFechas' | 'timing'> {
+function datesOf(task: TaskRecord, isClosed: boolean): { strRangoFechas: string; timing?: Timing } {
   const [start, end] = [dayOf(task.fechaInicio), dayOf(task.fechaFin)];
   if (!start && !end) return { strRangoFechas: NO_DATES };
   const [from, to] = [start?.format('L') ?? '', end?.format('L') ?? '∞'];
   const today = dayjs().startOf('day');
-  const judgedOn = (cerrada && dayOf(task.fechaUltimoCambioEstado)) || today;
+  const judgedOn = (isClosed && dayOf(task.fechaUltimoCambioEstado)) || today;
   const marks: [Timing, unknown][] = [
     ['fueraDePlazo', judgedOn.isAfter(end ?? today)],
-    ['cerradaEnPlazo', cerrada],
+    ['cerradaEnPlazo', isClosed],
     ['fechaInicioPasada', start && today.isAfter(start)],
     ['fechaInicioPronto', start && end && today.isAfter(start.subtract(2, 'day')) && today.isBefore(end)],
   ];
   return { strRangoFechas: from === to ? from : `${from} - ${to}`, timing: marks.find(([, holds]) => holds)?.[0] };
 }
 
-function analyse(task: TaskRecord, person: Person): TaskAnalysisRecord {
+function analyse(task: TaskRecord, person: Person) {
   const state = Number(task.estado?.idEstado);
   const followUps = task.seguimientos ?? [];
   const active = activeAssignments(task);
-  const own = active.filter(({ idPersona }) => sameId(idPersona, person?.idPersona)).at(-1) ?? null;
-  const tareaPropia = !!own && active.length === 1 && sameId(task.personaAsigna?.idPersona, person?.idPersona);
-  const cerrada = state === 3 || state === 4;
-  const mayClose = canChangeGeneralState(task) && !tareaPropia;
+  const own = active.filter(({ idPersona }) => sameId(idPersona, person?.idPersona)).at(-1);
+  const isOwnTask = !!own && active.length === 1 && sameId(task.personaAsigna?.idPersona, person?.idPersona);
+  const isClosed = state === 3 || state === 4;
+  const mayClose = canChangeGeneralState(task) && !isOwnTask;
   const reachable: Record<number, boolean> = {
     1: canRestoreTask(task) || canChangeGeneralStateToPending(task),
     3: mayClose && state !== 3,
@@ -97,26 +77,22 @@ function analyse(task: TaskRecord, person: Person): TaskAnalysisRecord {
   };
   const hasOwnState = !!own && canChangePersonalState(task) && state !== tasksState.cancelada;
   return {
-    esFollower: isFollower(task, person),
     asignacionUsuario: own,
-    asignacionesActivas: active,
-    tareaPropia,
     activa: state === 1 || state === 2,
-    cerrada,
     estadosAlcanzables: STATES_IN_ORDER.filter((id) => reachable[id]),
     estadosAlcanzablesPersona: !hasOwnState ? [] : otherInCharge(task, person) ? [1] : [1, 2, 4, 3],
     numComentarios: followUps.filter(({ automatico }) => !automatico).length,
     numComentariosNuevos: followUps.filter(({ nuevo }) => nuevo).length,
     numSeguimientos: followUps.length,
     ficherosSeguimientos: getTaskFiles(task),
-    ...datesOf(task, cerrada),
+    ...datesOf(task, isClosed),
   };
 }
 
-const analyses = new WeakMap<TaskRecord, { key: string; analysis: TaskAnalysisRecord }>();
+const analyses = new WeakMap<TaskRecord, { key: string; analysis: ReturnType<typeof analyse> }>();
 
 /** A task as one person sees it today. Records never change, so each part of a card may ask for it anew. */
-export function taskAnalysis(task: TaskRecord, person: Person): TaskAnalysisRecord {
+export function taskAnalysis(task: TaskRecord, person: Person) {
   const key = `${person?.idPersona} ${new Date().toDateString()}`;
   const held = analyses.get(task);
   if (held?.key === key) return held.analysis;
@@ -153,6 +129,6 @@ export function getTaskStates(task: TaskRecord, person: Person) {
     generalStateOptions: [automatic, ...estadosAlcanzables.map(stateOption)],
     generalState: task.estado?.manual ? { ...general, name: `${general.name} (${t('MSG_forzado__TAREAS')})` } : general,
     personalStateOptions: estadosAlcanzablesPersona.map(stateOption),
-    personalState: hasOwnState ? stateOption(asignacionUsuario.idEstado ?? 0) : null,
+    personalState: hasOwnState ? stateOption(asignacionUsuario.idEstado ?? 0) : undefined,
   };
 }

@@ -10,7 +10,8 @@ import type {
   TaskRecord,
 } from '../records';
 
-type Person = PersonRecord | null | undefined;
+/** The signed-in person, if the store holds one. */
+export type Person = PersonRecord | null | undefined;
 
 const flag = (name: TaskPermission) => (task: TaskRecord) => !!task.permisos?.[name];
 const timeFlag = (name: TaskPermission) => (task: TaskRecord, person: Person) =>

@@ -9,7 +9,7 @@ import { shownPeople } from './people';
 const me = { idPersona: 1 };
 const task = (fields: Partial<TaskRecord>): TaskRecord => ({ idTarea: '1', estado: { idEstado: 1 }, ...fields });
 const assigned = (...ids: number[]) => ids.map((idPersona) => ({ idPersona, idEstado: 1 }));
-const day = (offset: number | null) => (offset === null ? null : dayjs().add(offset, 'day').toISOString());
+const day = (offset: number | null) => (offset === null ? undefined : dayjs().add(offset, 'day').toISOString());
 
 test.each([
   ['open, due yesterday', 1, -3, -1, null, 'fueraDePlazo'],
@@ -23,7 +23,7 @@ test.each([
   ['starting and ending today', 1, 0, 0, null, undefined],
   ['without dates', 4, null, null, 0, undefined],
 ])('the timing of a task %s', (_, idEstado, start, end, changed, timing) => {
-  const dates = { fechaInicio: day(start), fechaFin: day(end), fechaUltimoCambioEstado: day(changed) ?? undefined };
+  const dates = { fechaInicio: day(start), fechaFin: day(end), fechaUltimoCambioEstado: day(changed) };
   expect(taskAnalysis(task({ estado: { idEstado }, ...dates }), me).timing).toBe(timing);
 });
 

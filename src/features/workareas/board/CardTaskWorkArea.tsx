@@ -23,10 +23,10 @@ export function CardTaskWorkArea({ id }: { id: string }) {
         <CardTaskPriority task={task} />
       </View>
       <CardTaskHeader task={task} />
-      <CardTaskState task={task} mode="mini" showGeneralStateTask={false} />
+      <CardTaskState task={task} />
       <CardTaskNumSeq task={task} inWorkArea />
       <CardTaskTitle task={task} />
-      <CardTaskFooter task={task} taskToWorkArea />
+      <CardTaskFooter task={task} inWorkArea />
     </View>
   );
 }

@@ -21,8 +21,6 @@ import { GAP, type Repository } from './Repository';
 export const LIST_MARGIN = 6;
 const BOARD_MARGIN = 16;
 
-export type ColumnOptions = HeaderOptions;
-
 type RowProps = { id: string; idAreaTrabajo: number; repository: Repository; lifted: boolean };
 
 const Row = memo(function Row({ id, idAreaTrabajo, repository, lifted }: RowProps) {
@@ -42,7 +40,7 @@ const Row = memo(function Row({ id, idAreaTrabajo, repository, lifted }: RowProp
   );
 });
 
-type Props = ColumnOptions & { column: WorkAreaColumnRecord; repository: Repository; width: number };
+type Props = HeaderOptions & { column: WorkAreaColumnRecord; repository: Repository; width: number };
 
 /** One list. It loads its cards when it first comes near the screen. */
 export const Column = memo(function Column({ column, repository, width, ...options }: Props) {

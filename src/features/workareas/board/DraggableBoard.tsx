@@ -10,11 +10,12 @@ import { moveEntityInWorkArea } from '../actions';
 import type { WorkAreaColumnRecord } from '../records';
 import { listsOf } from '../workAreasSlice';
 import { CardTaskWorkArea } from './CardTaskWorkArea';
-import { Column, type ColumnOptions, LIST_MARGIN } from './Column';
+import { Column, LIST_MARGIN } from './Column';
 import { bandAt, pageOffset } from './dropTarget';
+import type { HeaderOptions } from './HeaderColumnWorkArea';
 import { Repository } from './Repository';
 
-type Props = ColumnOptions & {
+type Props = HeaderOptions & {
   columns: readonly WorkAreaColumnRecord[];
   /** Follows the last list, and is as wide. */
   accessoryRight?: ReactElement;

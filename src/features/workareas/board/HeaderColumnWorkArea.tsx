@@ -53,7 +53,8 @@ export function HeaderColumnWorkArea({ column, count, idAreaTrabajo, renaming, o
 }
 
 type FormProps = {
-  /** Left out for a new list. */ name?: string;
+  /** Left out for a new list. */
+  name?: string;
   busy?: boolean;
   onSubmit: (nombre: string) => void;
   onCancel: () => void;

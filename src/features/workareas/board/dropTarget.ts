@@ -8,7 +8,11 @@ export type ListShape = {
   heights: readonly number[];
 };
 
-export type Strip = { /** From one list's left edge to the next one's. */ pitch: number; scrollX: number };
+export type Strip = {
+  /** From one list's left edge to the next one's. */
+  pitch: number;
+  scrollX: number;
+};
 
 export const listAt = ({ pitch, scrollX }: Strip, { x }: Finger) => Math.floor((x + scrollX) / pitch);
 

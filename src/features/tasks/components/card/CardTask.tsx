@@ -91,11 +91,7 @@ export function CardTask({ id, operations, mode = 'normal', given }: Props) {
       </View>
       <CardTaskHeader task={task} mode={mode} listed={() => involvedPeople(task)} />
       {mini && <CardTaskUbication task={task} onPress={() => operations.openPlace(task)} />}
-      {inOtherHands ? (
-        <UserDoingTask task={task} />
-      ) : (
-        <CardTaskState task={task} mode={mode} showGeneralStateTask={!mini} />
-      )}
+      {inOtherHands ? <UserDoingTask task={task} /> : <CardTaskState task={task} showsGeneral={!mini} />}
       <Touchable {...presses} compact hitSlop={0}>
         <CardTaskTitle task={task} />
       </Touchable>

@@ -11,11 +11,11 @@ type Props = {
   task: TaskRecord;
   showIsIncidence?: boolean;
   /** A board has less room, so it leaves out what says nothing. */
-  taskToWorkArea?: boolean;
+  inWorkArea?: boolean;
   measuring?: boolean;
 };
 
-export function CardTaskFooter({ task, showIsIncidence, taskToWorkArea, measuring }: Props) {
+export function CardTaskFooter({ task, showIsIncidence, inWorkArea, measuring }: Props) {
   const { activa, strRangoFechas, timing, ficherosSeguimientos, numComentarios, numComentariosNuevos } =
     useTaskAnalysis(task);
   const progreso = task.progreso ?? 0;
@@ -24,18 +24,18 @@ export function CardTaskFooter({ task, showIsIncidence, taskToWorkArea, measurin
   const doneColor = (percent: number) => (percent === 100 ? AppColors.success : undefined);
   return (
     <View style={styles.footer}>
-      {!(taskToWorkArea && strRangoFechas === NO_DATES) && (
+      {!(inWorkArea && strRangoFechas === NO_DATES) && (
         <Fact icon="calendar-days" color={timing && timingColors[timing]} text={strRangoFechas} />
       )}
       <View style={styles.facts}>
         {task.publica ? (
-          !taskToWorkArea && (
+          !inWorkArea && (
             <Icon name="unlock-keyhole" size={16} color={AppColors.darkGray} label={t('MSG_tarea_publica')} />
           )
         ) : (
           <Icon name="lock-keyhole" size={16} color={AppColors.error} label={t('MSG_tarea_privada__TAREAS')} />
         )}
-        {!taskToWorkArea && (
+        {!inWorkArea && (
           <Fact icon="clock" text={idUnidad ? `${unidades ?? 0} ${tasksUnitTimeAbrev[idUnidad] ?? ''}` : 'N/A'} />
         )}
         {activa && (progreso > 0 || task.estado?.idEstado === tasksState['en-curso']) && (

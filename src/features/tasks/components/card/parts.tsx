@@ -88,13 +88,10 @@ export function StateChip({ icon, id, name }: { icon: GlyphProps['name']; id?: n
   );
 }
 
-type StateProps = OfTask & { mode?: 'mini' | 'normal'; showGeneralStateTask?: boolean };
-
-export function CardTaskState({ task, mode = 'normal', showGeneralStateTask = true }: StateProps) {
-  const { activa, asignacionUsuario: own, tareaPropia } = useTaskAnalysis(task);
+export function CardTaskState({ task, showsGeneral }: OfTask & { showsGeneral?: boolean }) {
+  const { activa, asignacionUsuario: own } = useTaskAnalysis(task);
   const general = task.estado?.idEstado;
   const showsOwn = activa && !!own && own.idEstado !== general;
-  const showsGeneral = showGeneralStateTask && !(mode === 'mini' && tareaPropia);
   if (!showsOwn && !showsGeneral) return null;
   return (
     <View style={styles.line}>

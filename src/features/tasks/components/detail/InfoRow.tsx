@@ -6,19 +6,13 @@ import { AppColors } from '@/components/ui/theme';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
 
-export function InfoRow({
-  icon,
-  solid,
-  children,
-}: {
-  icon?: GlyphProps['name'];
-  solid?: boolean;
-  children: ReactNode;
-}) {
+type RowProps = { icon: GlyphProps['name']; solid?: boolean; children: ReactNode };
+
+export function InfoRow({ icon, solid, children }: RowProps) {
   return (
     <View style={styles.row}>
       <View style={styles.icon}>
-        {icon && <Icon name={icon} solid={solid} size={22} color={AppColors.secondary} />}
+        <Icon name={icon} solid={solid} size={22} color={AppColors.secondary} />
       </View>
       <View style={styles.content}>{children}</View>
     </View>

@@ -2,7 +2,7 @@ import type { AppStore } from '@/core/store/store';
 import { getUserDefaults, setUserDefaultsPreference } from '@/features/session/actions/preferences';
 import { DONE, type Outcome, type ServerAction, toldIfFails } from '@/service/callServer';
 import { createPager, type Page, type PageRequest } from '@/service/paging';
-import { getTasksByPerson, resetTaskPanel, setCurrentTasksPanel } from '../../actions/tasks';
+import { getTasksByPerson, resetTaskPanel, setCurrentTasksPanel } from '../../actions/panel';
 import { STATES_IN_ORDER } from '../../columns';
 import type { ByState } from '../../records';
 import { isOfferedIn } from './filterTypes';
@@ -39,7 +39,7 @@ export function createPanel({ dispatch, getState }: AppStore) {
 
   const column = (state: number) => {
     const { tasksByState, idOffsetByState } = getState().tasks;
-    return { ids: tasksByState[state] ?? [], next: idOffsetByState[state] ?? undefined };
+    return { ids: tasksByState[state] ?? [], next: idOffsetByState[state] || undefined };
   };
   /** The last page of each column, with all that the column held then. */
   const lastPages: ByState<{ mark?: string; ids: readonly string[] }> = {};

@@ -225,7 +225,7 @@ export function newEntry(
   return { id: nextLocalId(), type, comparator, value, value2 };
 }
 
-export function getGruposDeFiltros(person: PersonRecord | null | undefined) {
+export function getGruposDeFiltros(person: rules.Person) {
   const now = dayjs();
   const monthAgo = now.subtract(1, 'month');
   const state = (id: number) => newEntry('estado', 'eq', { id, name: rules.tasksStateValue[id] ?? '' });

@@ -1,5 +1,5 @@
 import { type TextKey, t } from '@/i18n';
-import type { PanelRequest } from '../../actions/tasks';
+import type { PanelRequest } from '../../actions/panel';
 import { STATES_IN_ORDER } from '../../columns';
 import type { ByState, PanelId } from '../../records';
 import { filtrosOf, type TaskFilterEntry } from './filterTypes';
@@ -65,7 +65,7 @@ export function panelQuery(view: PanelView, idUser: number | undefined, column?:
       const { idOrden, sentido } = sortOf(view, state);
       return (sentido === 'desc' ? '-' : '') + idOrden;
     }),
-    soloFollower: panel === 'following',
+    soloFollower: panel === 'following' || undefined,
     gettingOneColumn: !!column,
   };
 }

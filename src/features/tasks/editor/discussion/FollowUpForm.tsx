@@ -27,7 +27,6 @@ export type Target = { kind: 'response' | 'edit'; item: TaskFollowUpRecord; posi
 
 type Props = { task: TaskRecord; target?: Target; aim: (target?: Target) => void; onUnsent: (has: boolean) => void };
 
-/** The two uploaders: files attached to a new follow-up must not go with an edit that takes its place. */
 function useAttachments() {
   const uploader = useRef<FilesUploaderHandle>(null);
   const [uploading, setUploading] = useState(false);
@@ -36,6 +35,7 @@ function useAttachments() {
 }
 
 export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
+  // Files attached to a new follow-up must not go with an edit that takes its place.
   const [own, ofEdit] = [useAttachments(), useAttachments()];
   const [text, setText] = useState('');
   const [internal, setInternal] = useState(false);
