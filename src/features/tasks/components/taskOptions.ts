@@ -1,10 +1,8 @@
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
-import type { IconDescriptor } from '@/components/ui/icons/IconDescriptor';
 import { confirm } from '@/components/ui/overlays/confirm';
+import { offered, option } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
-import type { PersonRecord } from '@/core/records';
 import { canCreateWorkArea } from '@/core/utils/UserUtils';
 import { pinToFastList } from '@/features/recent/actions';
 import { t } from '@/i18n';
@@ -22,8 +20,6 @@ export type Operations = {
   changeState: (task: TaskRecord, change: { idNuevoEstado: number }) => unknown;
   toggleMeasuring: (task: TaskRecord) => unknown;
 };
-
-type TaskOption = { id: string; name: string; icon: IconDescriptor; run: (operations: Operations) => unknown };
 
 export const createTaskLink = (task: TaskRecord) =>
   push('newLink', { entity: task, idEntity: typeEntities.tarea, idAction: idAccion.abrir });
@@ -44,53 +40,42 @@ async function postpone({ idTarea }: TaskRecord, { submit }: Operations) {
   if (chosen) submit(postponeTask({ idTarea, dias: chosen.dias }));
 }
 
-type Context = { user: PersonRecord | null | undefined; place: OptionsPlace; measuring?: boolean };
+type Context = { user: rules.Person; place: OptionsPlace; measuring?: boolean; operations: Operations };
 
-export function taskOptions(task: TaskRecord, { user, place, measuring = false }: Context): TaskOption[] {
+export function taskOptions(task: TaskRecord, { user, place, measuring = false, operations }: Context) {
   const { idTarea } = task;
+  const { submit, changeState, toggleMeasuring } = operations;
   const onCard = place !== 'drawer';
   // A ticket makes its task by itself, and its id would pass for that of somebody's activity.
   const inActivity = !task.esIncidencia;
   const follows = rules.isFollower(task, user);
-  const moveTo = (state: keyof typeof rules.tasksState) => (operations: Operations) =>
-    operations.changeState(task, { idNuevoEstado: rules.tasksState[state] });
-  const send = (action: ServerAction) => (operations: Operations) => operations.submit(action);
+  const moveTo = (idNuevoEstado: number) => changeState(task, { idNuevoEstado });
 
   // biome-ignore format: a table
-  const rows: [id: string, offered: unknown, name: string, glyph: IconDescriptor['name'], run: TaskOption['run']][] = [
-    ['measure-time', onCard && rules.canMeasureTime(task, user), measuringText(measuring), 'stopwatch',
-      (operations) => operations.toggleMeasuring(task)],
-    ['cancel', rules.canCancel(task), t('MVL_cancelar'), 'ban', moveTo('cancelada')],
-    ['restore', onCard && rules.canRestoreTask(task), t('MSG_recuperar_tarea__TAREAS'), 'undo', moveTo('pendiente')],
-    ['delete', rules.canDelete(task), t('MSG_eliminar'), 'trash-alt',
-      async (operations) => (await confirmDeletion()) && moveTo('eliminada')(operations)],
-    ['doTask', rules.canDoTask(task) && rules.activeAssignments(task).length > 1, t('MVL_encargarme_de_la_tarea'), 'hand-fist',
-      send(editTask({ idTarea, setYoMeEncargo: 1 }))],
-    ['removeDoTask', rules.canRemoveDoTask(task) && task.idPersonaEncargada,
-      rules.otherInCharge(task, user) ? t('MVL_quitar_encargado_actual') : t('MVL_dejar_de_encargarme_de_la_tarea'), 'hand',
-      send(editTask({ idTarea, unsetYoMeEncargo: 1 }))],
-    ['follow', onCard && rules.canBeFollower(task), t(follows ? 'MSG_desuscribir_tarea__TAREAS' : 'MSG_seguir_tarea__TAREAS'), 'rss',
-      send(followerTask({ idTarea, idsPersonasFollowers: user?.idPersona, addFollower: !follows }))],
-    ['create-link', rules.canCreateLink(task), t('MSG_crear_enlace'), 'link', () => createTaskLink(task)],
-    ['postpone', place === 'panel' && rules.canPostponeTask(task), t('MSG_aplazar_tarea__TAREAS'), 'minus-square',
-      (operations) => postpone(task, operations)],
-    ['new-sub-task', inActivity && rules.canCreateSubTask(task), t('MSG_nueva_subtarea__TAREAS'), 'level-down-alt',
-      () => newTaskBeside(task, { createSubtask: { task } })],
-    ['duplicate-task', inActivity && rules.canDuplicateTask(task), t('MSG_duplicar_tarea_misma_actividad__TAREAS'), 'copy',
-      () => newTaskBeside(task, { duplicateTask: { task } })],
-    ['duplicate-new-activity-task', inActivity && rules.canDuplicateTask(task), t('MSG_duplicar_tarea__TAREAS'), 'copy',
-      () => newTaskBeside(task, { duplicateTask: { task, createInNewActivity: true } })],
-    ['new-task', inActivity, t('MVL_nueva_tarea_en_esta_misma_actividad'), 'plus', () => newTaskBeside(task)],
-    ['add-work-area', canCreateWorkArea(user), t('MSG_anadir_al_area_de_trabajo__TAREAS'), 'chalkboard',
-      () => push('workAreaSelector', { item: task })],
-    ['addFastList', true, t('MSG_anclar_a_lista_rapida'), 'star', send(pinToFastList(task))],
-  ];
-  return rows
-    .filter(([, offered]) => offered)
-    .map(([id, , name, glyph, run]) => ({
-      id,
-      name,
-      run,
-      icon: { type: 'FontAwesome6Pro', name: glyph, color: id === 'delete' ? AppColors.error : undefined },
-    }));
+  return offered([
+    onCard && rules.canMeasureTime(task, user) && option('measure-time', measuringText(measuring), 'stopwatch', () => toggleMeasuring(task)),
+    rules.canCancel(task) && option('cancel', t('MVL_cancelar'), 'ban', () => moveTo(rules.tasksState.cancelada)),
+    onCard && rules.canRestoreTask(task) && option('restore', t('MSG_recuperar_tarea__TAREAS'), 'undo', () => moveTo(rules.tasksState.pendiente)),
+    rules.canDelete(task) &&
+      option('delete', t('MSG_eliminar'), 'trash-alt', async () => (await confirmDeletion()) && moveTo(rules.tasksState.eliminada)),
+    rules.canDoTask(task) && rules.activeAssignments(task).length > 1 &&
+      option('doTask', t('MVL_encargarme_de_la_tarea'), 'hand-fist', () => submit(editTask({ idTarea, setYoMeEncargo: 1 }))),
+    rules.canRemoveDoTask(task) && task.idPersonaEncargada &&
+      option('removeDoTask', t(rules.otherInCharge(task, user) ? 'MVL_quitar_encargado_actual' : 'MVL_dejar_de_encargarme_de_la_tarea'), 'hand',
+        () => submit(editTask({ idTarea, unsetYoMeEncargo: 1 }))),
+    onCard && rules.canBeFollower(task) &&
+      option('follow', t(follows ? 'MSG_desuscribir_tarea__TAREAS' : 'MSG_seguir_tarea__TAREAS'), 'rss',
+        () => submit(followerTask({ idTarea, idsPersonasFollowers: user?.idPersona, addFollower: !follows }))),
+    rules.canCreateLink(task) && option('create-link', t('MSG_crear_enlace'), 'link', () => createTaskLink(task)),
+    place === 'panel' && rules.canPostponeTask(task) && option('postpone', t('MSG_aplazar_tarea__TAREAS'), 'minus-square', () => postpone(task, operations)),
+    inActivity && rules.canCreateSubTask(task) &&
+      option('new-sub-task', t('MSG_nueva_subtarea__TAREAS'), 'level-down-alt', () => newTaskBeside(task, { createSubtask: { task } })),
+    inActivity && rules.canDuplicateTask(task) &&
+      option('duplicate-task', t('MSG_duplicar_tarea_misma_actividad__TAREAS'), 'copy', () => newTaskBeside(task, { duplicateTask: { task } })),
+    inActivity && rules.canDuplicateTask(task) &&
+      option('duplicate-new-activity-task', t('MSG_duplicar_tarea__TAREAS'), 'copy', () => newTaskBeside(task, { duplicateTask: { task, createInNewActivity: true } })),
+    inActivity && option('new-task', t('MVL_nueva_tarea_en_esta_misma_actividad'), 'plus', () => newTaskBeside(task)),
+    canCreateWorkArea(user) && option('add-work-area', t('MSG_anadir_al_area_de_trabajo__TAREAS'), 'chalkboard', () => push('workAreaSelector', { item: task })),
+    option('addFastList', t('MSG_anclar_a_lista_rapida'), 'star', () => submit(pinToFastList(task))),
+  ]);
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer } from '@/components/ui/sheet/menuEntries';
 import { push } from '@/core/navigation/navigation';
 import { type Dispatch, getStore } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
@@ -54,8 +54,7 @@ function createOperations(submit: Submit, onDeleted?: () => void) {
     },
 
     async openOptions(task: TaskRecord, place: OptionsPlace) {
-      const chosen = await chooseOption(taskOptions(task, { user: me(), place, measuring: !!runningTime(task) }));
-      chosen?.run(operations);
+      await offer(taskOptions(task, { user: me(), place, measuring: !!runningTime(task), operations }));
     },
 
     async editTags({ idTarea, tags }: TaskRecord) {

@@ -144,7 +144,7 @@ function Details({
 }
 
 function Actions({ task, operations, onChosen }: OfTask & { onChosen: () => void }) {
-  const options = taskOptions(task, { user: useMe(), place: 'drawer' });
+  const options = taskOptions(task, { user: useMe(), place: 'drawer', operations });
   return (
     <ScrollView>
       <SidebarItemHeader text={t('MSG_acciones')} />
@@ -157,7 +157,7 @@ function Actions({ task, operations, onChosen }: OfTask & { onChosen: () => void
           hasCheck={false}
           action={() => {
             onChosen();
-            run(operations);
+            run();
           }}
         />
       ))}

@@ -82,6 +82,8 @@ test.each<[string, Partial<TaskRecord>, number[], number]>([
   expect([shown.people.map(({ idPersona }) => idPersona), shown.more]).toEqual([ids, more]);
 });
 
+const operations = { submit() {}, changeState() {}, toggleMeasuring() {} };
+
 test.each([
   ['panel', [1, 2], ['restore', 'doTask', 'follow', 'postpone']],
   ['list', [1], ['restore', 'follow']],
@@ -91,6 +93,7 @@ test.each([
   const options = taskOptions(task({ permisos: rights, personasAsignadas: assigned(...ids) }), {
     user: { ...me, soloLectura: true },
     place,
+    operations,
   });
   expect(options.map(({ id }) => id)).toEqual([...offered, 'new-task', 'addFastList']);
 });
@@ -98,7 +101,7 @@ test.each([
 test('a ticket’s task offers no task beside it, whatever the rights', () => {
   const rights = { puedeCrearSubtareas: true, puedeDuplicarTarea: true };
   const ids = (esIncidencia: boolean) =>
-    taskOptions(task({ permisos: rights, esIncidencia }), { user: me, place: 'panel' }).map(({ id }) => id);
+    taskOptions(task({ permisos: rights, esIncidencia }), { user: me, place: 'panel', operations }).map(({ id }) => id);
   const missing = ids(false).filter((id) => !ids(true).includes(id));
   expect(missing).toEqual(['new-sub-task', 'duplicate-task', 'duplicate-new-activity-task', 'new-task']);
 });

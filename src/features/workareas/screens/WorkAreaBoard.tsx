@@ -13,7 +13,7 @@ import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { addColumnWorkArea, getWorkArea, resetWorkAreaBoardItems } from '../actions';
-import { chooseColumnOption, openBoardOptions } from '../board/boardOptions';
+import { openBoardOptions, openColumnOptions } from '../board/boardOptions';
 import { listFrame } from '../board/Column';
 import { DraggableBoard } from '../board/DraggableBoard';
 import { FormNameColumn } from '../board/HeaderColumnWorkArea';
@@ -54,11 +54,8 @@ export function WorkAreaBoard({ route }: ScreenProps<'workAreaBoard'>) {
     [dispatch, idAreaTrabajo],
   );
 
-  async function openListMenu(column: WorkAreaColumnRecord) {
-    const chosen = await chooseColumnOption(workArea, column);
-    if (chosen === 'rename') setNaming(column.idColumna);
-    else if (chosen) await submit(chosen);
-  }
+  const openListMenu = (column: WorkAreaColumnRecord) =>
+    openColumnOptions(workArea, column, { rename: () => setNaming(column.idColumna), submit });
 
   const addList = (
     <View style={listFrame}>

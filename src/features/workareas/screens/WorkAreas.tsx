@@ -24,7 +24,7 @@ import { sameId } from '@/core/utils/sameId';
 import { canCreateWorkArea } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { getTypesWorkAreas, getWorkAreas } from '../actions';
-import { chooseWorkAreaOption } from '../components/workAreaOptions';
+import { openWorkAreaOptions } from '../components/workAreaOptions';
 import type { WorkAreaRecord } from '../records';
 
 const findWorkAreasByText = findBy<WorkAreaRecord>(({ nombre }) => nombre);
@@ -74,10 +74,6 @@ export function WorkAreas() {
 
   useHeader({ toggleSidebar: () => setSidebarOpen((open) => !open) });
 
-  async function openOptions(workArea: WorkAreaRecord) {
-    const change = await chooseWorkAreaOption(workArea);
-    if (change) await submit(change);
-  }
   function showWithHidden(shown: boolean) {
     setShowHidden(shown);
     reset();
@@ -105,7 +101,9 @@ export function WorkAreas() {
       <TileGrid
         items={found}
         keyOf={({ idAreaTrabajo }) => idAreaTrabajo}
-        renderTile={(workArea) => <WorkAreaTile workArea={workArea} onLongPress={() => openOptions(workArea)} />}
+        renderTile={(workArea) => (
+          <WorkAreaTile workArea={workArea} onLongPress={() => openWorkAreaOptions(workArea, submit)} />
+        )}
         roomForButton
         empty={query ? nothingFound : nothing}
       />

@@ -7,6 +7,7 @@ import type { GlyphProps } from '@/components/ui/icons/Icon';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { openMenu } from '@/components/ui/overlays/openMenu';
 import { useInsets } from '@/components/ui/screen/useInsets';
+import { offered } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { goBack, replace } from '@/core/navigation/navigation';
@@ -32,15 +33,12 @@ export function TaskInfoHeader({ task, operations }: { task: TaskRecord; operati
   }
 
   async function showMenu() {
-    const entries = [
-      { id: 'edit', name: t('MSG_editar'), offered: canEdit(task), run: edit },
-      { id: 'link', name: t('MSG_crear_enlace'), offered: canCreateLink(task), run: () => createTaskLink(task) },
-      { id: 'delete', name: t('MSG_eliminar'), offered: canDelete(task), run: remove },
-    ];
-    const chosen = await openMenu(
-      menuButton.current,
-      entries.filter(({ offered }) => offered),
-    );
+    const entries = offered([
+      canEdit(task) && { id: 'edit', name: t('MSG_editar'), run: edit },
+      canCreateLink(task) && { id: 'link', name: t('MSG_crear_enlace'), run: () => createTaskLink(task) },
+      canDelete(task) && { id: 'delete', name: t('MSG_eliminar'), run: remove },
+    ]);
+    const chosen = await openMenu(menuButton.current, entries);
     chosen?.run();
   }
 

@@ -1,12 +1,11 @@
 import { checklistPalette } from '@/components/ui/color/palettes';
-import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { type MenuEntry, menuIcon, offer, option } from '@/components/ui/sheet/menuEntries';
+import { menuIcon, offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { getStore } from '@/core/store/store';
 import { formatDate } from '@/core/utils/dates';
 import { bestUserName } from '@/core/utils/UserUtils';
-import { type TextKey, t } from '@/i18n';
+import { t } from '@/i18n';
 import { deleteChecklistOptionTask, editChecklistOptionTask, moveItemsChecklist } from '../../actions/checklist';
 import { confirmDeletion } from '../../components/taskOptions';
 import type { TaskOperations } from '../../components/useTaskOperations';
@@ -19,7 +18,6 @@ import * as rules from '../../TasksUtils';
 export type Target = { kind: 'edit' | 'before'; item: Item };
 
 type Context = { task: TaskRecord; operations: TaskOperations; aim: (target: Target) => void };
-type Row = [id: string, offered: boolean, text: TextKey, glyph: GlyphName, run: () => unknown];
 
 const showInfo = ({ persona, fechaCreacion }: Item) =>
   showAlert(
@@ -41,7 +39,7 @@ export async function openItemOptions(item: Item, { task, operations, aim }: Con
   const { dispatch } = getStore();
   const of = { idTarea: task.idTarea, item };
   const arranges = rules.canCreateChecklist(task);
-  const move = (end: 'alInicio' | 'alFinal') => () =>
+  const move = (end: 'alInicio' | 'alFinal') =>
     operations.submit(moveItemsChecklist(task.idTarea, { idsOpciones: [item.idOpcion], [end]: true }));
   async function paint() {
     const chosen = await chooseOption(colorOptions);
@@ -49,33 +47,30 @@ export async function openItemOptions(item: Item, { task, operations, aim }: Con
   }
 
   // biome-ignore format: a table
-  const groups: Row[][] = [
+  const groups = [
     [
-      ['edit', rules.canEditChecklistItem(item), 'MSG_editar', 'pencil', () => aim({ kind: 'edit', item })],
-      ['color', rules.canChangeColorChecklistItem(item), 'MSG_colorear', 'paint-brush', paint],
+      rules.canEditChecklistItem(item) && option('edit', t('MSG_editar'), 'pencil', () => aim({ kind: 'edit', item })),
+      rules.canChangeColorChecklistItem(item) && option('color', t('MSG_colorear'), 'paint-brush', paint),
     ],
     [
-      ['newSubtask', !task.esIncidencia && rules.canCreateSubtaskFromChecklistItem(item), 'MSG_convertir_en_subtarea__TAREAS', 'level-down-alt',
-        () => newTaskBeside(task, { defaultTitle: item.texto, createSubtaskFromChecklistItemTask: { task, item } })],
-      ['newTask', !task.esIncidencia && rules.canCreateTaskFromChecklistItem(item), 'MSG_convertir_en_nueva_tarea', 'plus',
-        () => newTaskBeside(task, { defaultTitle: item.texto, createTaskFromChecklistItemTask: { task, item } })],
-      ['delete', rules.canDeleteChecklistItem(item), 'MSG_eliminar', 'trash-alt',
-        async () => (await confirmDeletion()) && dispatch(deleteChecklistOptionTask(of))],
+      !task.esIncidencia && rules.canCreateSubtaskFromChecklistItem(item) &&
+        option('newSubtask', t('MSG_convertir_en_subtarea__TAREAS'), 'level-down-alt',
+          () => newTaskBeside(task, { defaultTitle: item.texto, createSubtaskFromChecklistItemTask: { task, item } })),
+      !task.esIncidencia && rules.canCreateTaskFromChecklistItem(item) &&
+        option('newTask', t('MSG_convertir_en_nueva_tarea'), 'plus',
+          () => newTaskBeside(task, { defaultTitle: item.texto, createTaskFromChecklistItemTask: { task, item } })),
+      rules.canDeleteChecklistItem(item) &&
+        option('delete', t('MSG_eliminar'), 'trash-alt', async () => (await confirmDeletion()) && dispatch(deleteChecklistOptionTask(of))),
     ],
-    [
-      ['addNewItem', arranges, 'MSG_anadir_aqui_item_checklist__TAREAS', 'plus', () => aim({ kind: 'before', item })],
-      ['moveTop', arranges, 'MSG_mover_al_inicio__TAREAS', 'chevron-up', move('alInicio')],
-      ['moveBottom', arranges, 'MSG_mover_al_final', 'chevron-down', move('alFinal')],
-    ],
-    [['info', true, 'MSG_ver_mas_info', 'info-circle', () => showInfo(item)]],
-  ];
-  const options: MenuEntry[] = [];
-  for (const group of groups) {
-    const offered = group.filter(([, holds]) => holds);
-    if (offered.length > 0 && options.length > 0) options.push({ id: `_separator-${options.length}`, separator: true });
-    for (const [id, , text, glyph, run] of offered) options.push(option(id, t(text), glyph, run));
-  }
-  await offer(options);
+    arranges ? [
+      option('addNewItem', t('MSG_anadir_aqui_item_checklist__TAREAS'), 'plus', () => aim({ kind: 'before', item })),
+      option('moveTop', t('MSG_mover_al_inicio__TAREAS'), 'chevron-up', () => move('alInicio')),
+      option('moveBottom', t('MSG_mover_al_final'), 'chevron-down', () => move('alFinal')),
+    ] : [],
+    [option('info', t('MSG_ver_mas_info'), 'info-circle', () => showInfo(item))],
+  ].map(offered).filter((group) => group.length > 0);
+  const separator = (index: number) => index > 0 && { id: `_separator-${index}`, separator: true };
+  await offer(groups.flatMap((group, index) => [separator(index), ...group]));
 }
 
 export async function openListOptions(items: readonly Item[], { task, operations }: Context) {

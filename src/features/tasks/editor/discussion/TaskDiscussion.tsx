@@ -5,8 +5,7 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
-import { menuIcon } from '@/components/ui/sheet/menuEntries';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppStyles, pageColumn } from '@/components/ui/theme';
 import { t } from '@/i18n';
 import { deleteCommentTask } from '../../actions/followUps';
@@ -31,26 +30,17 @@ export function TaskDiscussion({ task, operations, onUnsent }: Props) {
   const openOptions = useCallback(
     async (item: TaskFollowUpRecord, position: number) => {
       const question = t('MSG_eliminar_seguimiento__TAREAS');
-      const options = [
-        { id: 'response', name: t('MSG_responder__TAREAS'), icon: menuIcon('reply', { solid: true }), offered: true },
-        {
-          id: 'edit',
-          name: t('MSG_editar'),
-          icon: menuIcon('pencil', { solid: true }),
-          offered: item.permisos?.puedeEditar,
-        },
-        {
-          id: 'delete',
-          name: question,
-          icon: menuIcon('trash-alt', { solid: true }),
-          offered: item.permisos?.puedeEliminar,
-        },
-      ] as const;
-      const kind = (await chooseOption(options.filter(({ offered }) => offered)))?.id;
-      if (kind !== 'delete') return kind && aim({ kind, item, position });
-      if (await confirmDeletion(t('MSG_atencion'), question)) {
-        await operations.submit(deleteCommentTask({ idTarea, idSeguimiento: item.idSeguimiento }));
+      const solid = { solid: true };
+      async function remove() {
+        if (await confirmDeletion(t('MSG_atencion'), question))
+          await operations.submit(deleteCommentTask({ idTarea, idSeguimiento: item.idSeguimiento }));
       }
+      await offer([
+        option('response', t('MSG_responder__TAREAS'), 'reply', () => aim({ kind: 'response', item, position }), solid),
+        item.permisos?.puedeEditar &&
+          option('edit', t('MSG_editar'), 'pencil', () => aim({ kind: 'edit', item, position }), solid),
+        item.permisos?.puedeEliminar && option('delete', question, 'trash-alt', remove, solid),
+      ]);
     },
     [idTarea, operations],
   );
