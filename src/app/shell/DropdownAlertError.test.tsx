@@ -5,13 +5,16 @@ import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { noAnswerText } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { showBanner } from '@/components/ui/overlays/showBanner';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { closeLinks, getExpiredLinks } from '@/features/links/actions';
 import { t } from '@/i18n';
+import { network } from '@/platform/network';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { DropdownAlertError } from './DropdownAlertError';
 
 vi.mock('@/components/ui/overlays/showAlert');
+vi.mock('@/components/ui/overlays/showBanner');
 vi.mock('@/components/ui/overlays/showToast');
 
 const gateway = () => new Response('', { status: 502 });
@@ -39,6 +42,27 @@ test.each([
   );
   await act(() => store.dispatch(action));
   expect(vi.mocked(showToast).mock.calls.flat()).toEqual(told());
+});
+
+test.each([
+  ['a read', callServer('m'), 1],
+  ['a write, whose toast has said so', saveOnServer('m'), 0],
+])('the banner of %s without a connection', async (_, action, banners) => {
+  vi.useFakeTimers();
+  vi.spyOn(network, 'fetch').mockResolvedValue({ isConnected: false });
+  vi.mocked(showBanner).mockClear().mockResolvedValue('timeout');
+  fakeServer({ m: offline });
+  const store = await signedInStore();
+  render(
+    <Provider store={store}>
+      <DropdownAlertError handleLogout={() => {}} />
+    </Provider>,
+  );
+  await act(async () => {
+    void store.dispatch(action);
+    await vi.advanceTimersByTimeAsync(3000);
+  });
+  expect(showBanner).toHaveBeenCalledTimes(banners);
 });
 
 test.each([

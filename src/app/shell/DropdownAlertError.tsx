@@ -16,7 +16,7 @@ import { quelva_azul } from '@/images/images';
 import { network } from '@/platform/network';
 import { clearState, type FailedCall } from '@/service/errors/errorsSlice';
 import { canShowError, canShowErrorInToast } from '@/service/errors/errorTexts';
-import { failureText } from '@/service/ServiceFailure';
+import { type Failure, failureText } from '@/service/ServiceFailure';
 
 const isInvalidSession = (text: string) =>
   isInvalidTokenError({ text }) ||
@@ -48,7 +48,11 @@ async function checkSession(text: string, dispatch: Dispatch, handleLogout: () =
   });
 }
 
-afterAction('SAVE_FAILED', tellUntoldFailure);
+afterAction('SAVE_FAILED', (failure: Failure, { dispatch }) => {
+  tellUntoldFailure(failure);
+  // Its toast names the network already; the banner would tell the same again.
+  if (failure.kind === 'noAnswer') dispatch(clearState());
+});
 
 const isTold = (text: string) => canShowError(text) && canShowErrorInToast(text);
 
