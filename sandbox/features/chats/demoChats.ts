@@ -4,7 +4,7 @@ import { personById, persons } from '../../directory/persons';
 import { type DemoFile, demoFile } from '../files/demoFiles';
 import { notify } from '../notifications/ledger';
 import { demoPolls, quizRecord } from '../votes';
-import { type Chat, ChatType, chatById, chatCircle, createChat, exit, type Message, MessageType } from './model';
+import { type Chat, ChatType, chatCircle, createChat, exit, type Message, MessageType } from './model';
 
 /** The ids of the demo chats. The manager (1) and the regular member (2) are in all but the last three. */
 export const demoChats = {
@@ -77,12 +77,6 @@ const smallTalk = (ids: number[], count: number) =>
       SMALL_TALK[index % SMALL_TALK.length] ?? '',
     ],
   );
-
-/** Makes a chat as long as a test or the benchmark needs. */
-export function growChat(world: World, idChat: number, total: number) {
-  const chat = chatById(world, idChat);
-  addLines(world, chat, 0, smallTalk([...chat.members.keys()], total - chat.messages.length), 1000);
-}
 
 /** Gives a person private chats with everybody else, up to `total`. */
 export function growChatList(world: World, idPersona: number, total: number) {
