@@ -66,20 +66,24 @@ test('a drawer that cannot be dismissed leaves the content beside it in use', as
   await expect(page.getByTestId('dock')).toHaveCount(0);
 });
 
-test('the plus menu opens, runs a choice and closes; on a low screen all entries still fit', async ({ page }) => {
-  await page.setViewportSize({ width: 800, height: 420 });
+test('the plus menu opens, runs a choice and closes; on a low screen its last entry is scrolled to', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 640, height: 360 });
   await openGallery(page, 'PlusButton');
   const entries = page.getByRole('menuitem');
   await button(page, 'Crear').click();
   await expect(entries).toHaveCount(7);
+  await expect(entries.first()).toBeInViewport({ ratio: 1 });
   await entries.last().click({ trial: true });
   await expect(entries.last()).toBeInViewport({ ratio: 1 });
-  await page.getByText('Nueva nota').click();
-  await expect(page.getByText('Notes: 1')).toBeVisible();
+  await button(page, 'Cerrar').click();
   await expect(entries).toHaveCount(0);
 
+  await page.getByRole('radio', { name: 'Group' }).click();
   await button(page, 'Crear').click();
-  await button(page, 'Cerrar').click();
+  await page.getByRole('menuitem', { name: 'Formulario', exact: true }).click();
+  await expect(page.getByText('Forms: 1')).toBeVisible();
   await expect(entries).toHaveCount(0);
   await page.getByRole('radio', { name: 'Messages' }).click();
   await expect(button(page, 'Nuevo mensaje')).toBeVisible();

@@ -20,15 +20,15 @@ const screens: Record<string, PlusButtonProps> = {
 
 export default function PlusButton() {
   const [screen, setScreen] = useState('Home');
-  const [notes, setNotes] = useState(0);
+  const [forms, setForms] = useState(0);
   return (
-    <Layout {...screens[screen]} newNotebookPage={() => setNotes(notes + 1)}>
+    <Layout {...screens[screen]} addForm={() => setForms(forms + 1)}>
       <Specimen title="Screen" row>
         {Object.keys(screens).map((name) => (
           <CheckBox key={name} radio label={name} checked={name === screen} onChange={() => setScreen(name)} />
         ))}
       </Specimen>
-      <ListRow title={`Notes: ${notes}`} />
+      <ListRow title={`Forms: ${forms}`} />
     </Layout>
   );
 }

@@ -11,7 +11,6 @@ export type HeaderParams = {
   typeElement?: string;
   notebookName?: string;
   notebookPage?: unknown;
-  newNotebookPageInDefaultNotebook?: boolean;
   calendar?: unknown;
   net?: { nombre?: string };
 };

@@ -27,5 +27,5 @@ export function listElementsTitle({ typeElement = '' }: HeaderParams) {
   return key ? t(key) : '';
 }
 
-export const notebookPageTitle = ({ notebookPage, newNotebookPageInDefaultNotebook }: HeaderParams) =>
-  t(notebookPage && !newNotebookPageInDefaultNotebook ? 'MSG_editar_pagina' : 'MSG_nueva_pagina');
+export const notebookPageTitle = ({ notebookPage }: HeaderParams) =>
+  t(notebookPage ? 'MSG_pagina' : 'MSG_nueva_pagina');

@@ -10,7 +10,6 @@ function pressAll(props: PlusButtonProps) {
     {
       addForm: ({ ids }) => done.push(`form ${ids}`),
       addGroupForm: () => done.push('groupForm'),
-      newNotebookPage: () => done.push('note'),
       ...props,
     },
     (...[name]) => void done.push(name),
@@ -68,7 +67,7 @@ test.each<[string, PlusButtonProps, ReturnType<typeof pressAll>]>([
   [
     'home with every right',
     { canCreateMessages: true, canCreateTask: true, canCreateNotebookPages: true, canCreateCalendarEvents: true },
-    [ACTIVITY, 'newMessage', 'newTask', 'note', 'newCalendarEvent', 'newOfficeDocument', 'manageLinks'],
+    [ACTIVITY, 'newMessage', 'newTask', 'newNotebookPage', 'newCalendarEvent', 'newOfficeDocument', 'manageLinks'],
   ],
 ])('%s', (_, props, expected) => {
   expect(pressAll(props)).toEqual(expected);

@@ -9,15 +9,14 @@ import { type TextKey, t } from '@/i18n';
 import { type Creation, creations } from './creations';
 
 interface Place {
-  net: NetRecord | null;
-  group: GroupRecord | null;
+  net?: NetRecord;
+  group?: GroupRecord;
 }
 
-export interface PlusButtonProps extends Partial<Place> {
+export interface PlusButtonProps extends Place {
   currentRoute?: string;
-  newNotebookPage?: (() => void) | null;
-  addForm?: ((request: Place & { ids: GroupRecord['idsFormulariosPlantillas'] }) => void) | null;
-  addGroupForm?: ((request: Place) => void) | null;
+  addForm?: (request: Place & { ids?: GroupRecord['idsFormulariosPlantillas'] }) => void;
+  addGroupForm?: (request: Place) => void;
   canCreateTask?: boolean;
   canCreateNotebookPages?: boolean;
   canCreateCalendarEvents?: boolean;
@@ -26,17 +25,21 @@ export interface PlusButtonProps extends Partial<Place> {
   canCreateDifussionChats?: boolean;
   canCreateChatsWithPeopleNotOnQuelva?: boolean;
   hideActionButton?: boolean;
-  offsetY?: number | null;
+  offsetY?: number;
 }
 
 type Push = typeof push;
 type Choice = FloatingActionButtonProps | null;
-type Action = FloatingActionOption['action'];
 
 const FORM: FloatingActionIcon = { typeIcon: 'quelva', name: 'glyph-quelva-formularios', size: 25 };
 const ACTIVITY: FloatingActionIcon = { name: 'file-lines', size: 25 };
 
-function entry(key: TextKey, color: ColorName, icon: FloatingActionIcon | FloatingActionIcon['name'], action: Action) {
+function entry(
+  key: TextKey,
+  color: ColorName,
+  icon: FloatingActionIcon | FloatingActionIcon['name'],
+  action: () => void,
+) {
   return {
     key,
     title: t(key),
@@ -46,9 +49,12 @@ function entry(key: TextKey, color: ColorName, icon: FloatingActionIcon | Floati
   };
 }
 
-function single(key: TextKey, color: ColorName, icon: FloatingActionIcon, action: Action): Choice {
-  return { label: t(key), buttonColor: AppColors[color], icon, onPress: () => action?.() };
-}
+const single = (key: TextKey, color: ColorName, icon: FloatingActionIcon, onPress: () => void): Choice => ({
+  label: t(key),
+  buttonColor: AppColors[color],
+  icon,
+  onPress,
+});
 
 function menu(entries: (FloatingActionOption | false | undefined)[], looks: FloatingActionButtonProps): Choice {
   const options = entries.filter((option) => !!option);
@@ -71,7 +77,7 @@ function chatMenu(props: PlusButtonProps, push: Push) {
   );
 }
 
-function timelineButton({ net = null, group = null, addForm, addGroupForm }: PlusButtonProps, push: Push) {
+function timelineButton({ net, group, addForm, addGroupForm }: PlusButtonProps, push: Push) {
   if (net && esRedVisitas(net))
     return single('MSG_nueva_visita', 'activityColor', ACTIVITY, () => push('newVisit', { net }));
 
@@ -81,33 +87,32 @@ function timelineButton({ net = null, group = null, addForm, addGroupForm }: Plu
   if (group && !canPublish(group) && !formOnly && !groupForm) return null;
 
   const newActivity = () => push('newActivityConfiguration', { net, group });
-  const newForm = addForm && (() => addForm({ ids: group?.idsFormulariosPlantillas, net, group }));
+  const newForm = () => addForm?.({ ids: group?.idsFormulariosPlantillas, net, group });
   if (!groupForm && formOnly) return single('MSG_formulario', 'link', FORM, newForm);
   if (!groupForm && !forms) return single('MSG_nueva_actividad', 'activityColor', ACTIVITY, newActivity);
   return menu(
     [
       !formOnly && entry('MSG_nueva_actividad', 'buttonBlue', ACTIVITY, newActivity),
-      groupForm &&
-        entry('MSG_formulario_del_grupo', 'primary', FORM, addGroupForm && (() => addGroupForm({ net, group }))),
+      groupForm && entry('MSG_formulario_del_grupo', 'primary', FORM, () => addGroupForm?.({ net, group })),
       forms && entry('MSG_formulario', 'link', FORM, newForm),
     ],
     { buttonColor: AppColors.activeElementList },
   );
 }
 
-function generalMenu({ net = null, group = null, ...props }: PlusButtonProps, push: Push) {
-  const offer = ({ key, color, icon, open }: Creation, action = () => open(push)) => entry(key, color, icon, action);
+function generalMenu(props: PlusButtonProps, push: Push) {
+  const offer = ({ key, color, icon, open }: Creation) => entry(key, color, icon, () => open(push));
   return menu(
     [
-      offer(creations.activity, () => push('newActivityConfiguration', { net, group })),
+      offer(creations.activity),
       props.canCreateMessages && offer(creations.message),
       props.canCreateTask && offer(creations.task),
-      props.canCreateNotebookPages && offer(creations.notebookPage, props.newNotebookPage ?? undefined),
+      props.canCreateNotebookPages && offer(creations.notebookPage),
       props.canCreateCalendarEvents && offer(creations.calendarEvent),
       offer(creations.officeDocument),
       offer(creations.link),
     ],
-    { offsetY: props.offsetY ?? undefined },
+    { offsetY: props.offsetY },
   );
 }
 

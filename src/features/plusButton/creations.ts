@@ -23,7 +23,7 @@ export const creations = {
     key: 'MSG_nueva_pagina__LIBRETAS',
     color: 'noteColor',
     icon: 'note',
-    open: (go) => go('newNotebookPage', { newNotebookPageInDefaultNotebook: true }),
+    open: (go) => go('newNotebookPage'),
   },
   task: { key: 'MSG_nueva_tarea__TAREAS', color: 'taskColor', icon: 'check', open: (go) => go('newTask') },
   message: { key: 'MSG_nuevo_mensaje', color: 'messageColor', icon: 'envelope', open: (go) => go('newMessage') },

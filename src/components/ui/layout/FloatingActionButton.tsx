@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { between, spring, useReveal } from '../drawer/useReveal';
 import { useDismissKey } from '../gestures/useDismissKey';
@@ -13,7 +13,7 @@ export interface FloatingActionButtonProps {
   /** What a screen reader speaks; "Create" when left out. */
   label?: string;
   /** Makes it a single button, which never opens. */
-  onPress?: (() => void) | null;
+  onPress?: () => void;
   options?: readonly FloatingActionOption[];
   icon?: FloatingActionIcon;
   buttonColor?: string;
@@ -27,6 +27,7 @@ export interface FloatingActionButtonProps {
 
 const PLUS: FloatingActionIcon = { name: 'plus', color: AppColors.white, size: 20 };
 const STEP = 75;
+const ROOM_ABOVE = 8;
 const CLOSE_AFTER_CHOICE_MS = 1000;
 
 export function FloatingActionButton({
@@ -57,36 +58,47 @@ export function FloatingActionButton({
     action?.();
   };
 
-  // On a low screen the entries move closer and shrink, so that the last one can still be reached.
+  // On a low screen the entries move closer and shrink. Those that still have no room are scrolled to.
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
-  const step = Math.max(TOUCH_TARGET, Math.min(STEP, (height - offsetY - 8) / options.length));
+  const step = Math.max(TOUCH_TARGET, Math.min(STEP, (height - offsetY - ROOM_ABOVE) / options.length));
+  const menuHeight = Math.floor(offsetY + step * options.length + ROOM_ABOVE);
   const entrySize = Math.min(buttonSize, step - 4);
+  const scroll = useRef<ScrollView>(null);
   const place = (size: number) => ({ right: offsetX - (buttonSize + size) / 2, bottom: offsetY - size });
 
   const turn = { transform: [{ rotate: between(progress, '0deg', '45deg') }] };
   return (
     <View style={styles.area} onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setHeight(layout.height)}>
-      {open && (
-        <Touchable
-          plain
-          label={t('MSG_cerrar')}
-          onPress={close}
-          style={[StyleSheet.absoluteFill, { backgroundColor: bgColor }]}
-        />
+      {visible && (
+        <ScrollView
+          ref={scroll}
+          // The first entry, which stands lowest, comes first.
+          onContentSizeChange={() => scroll.current?.scrollToEnd({ animated: false })}
+          style={[StyleSheet.absoluteFill, !open && styles.leaving]}
+          contentContainerStyle={[styles.menu, { minHeight: menuHeight }]}
+        >
+          {open && (
+            <Touchable
+              plain
+              label={t('MSG_cerrar')}
+              onPress={close}
+              style={[StyleSheet.absoluteFill, { backgroundColor: bgColor }]}
+            />
+          )}
+          {options.map((option, index) => (
+            <FloatingButton
+              key={option.key ?? option.title}
+              option={option}
+              place={place(entrySize)}
+              rise={step * (index + 1)}
+              progress={progress}
+              size={entrySize}
+              open={open}
+              onPress={() => choose(option)}
+            />
+          ))}
+        </ScrollView>
       )}
-      {visible &&
-        options.map((option, index) => (
-          <FloatingButton
-            key={option.key ?? option.title}
-            option={option}
-            place={place(entrySize)}
-            rise={step * (index + 1)}
-            progress={progress}
-            size={entrySize}
-            open={open}
-            onPress={() => choose(option)}
-          />
-        ))}
       <Touchable
         label={label}
         aria-expanded={onPress ? undefined : open}
@@ -109,6 +121,8 @@ export function FloatingActionButton({
 const styles = StyleSheet.create({
   // Android hands touches only to what lies inside its parent, so the parent is the whole area.
   area: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
+  leaving: { pointerEvents: 'none' },
+  menu: { flexGrow: 1 },
   button: {
     position: 'absolute',
     alignItems: 'center',

@@ -12,7 +12,7 @@ export interface FloatingActionOption {
   title: string;
   color?: string;
   icon: FloatingActionIcon;
-  action?: (() => void) | null;
+  action?: () => void;
 }
 
 export const descriptorOf = ({ typeIcon, ...icon }: FloatingActionIcon) => ({ type: typeIcon, ...icon });

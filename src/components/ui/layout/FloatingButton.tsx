@@ -23,7 +23,7 @@ export function FloatingButton({ option, place, rise, progress, size, open, onPr
   const { title, icon, color = AppColors.highlight } = option;
   const lift = { bottom: place.bottom + rise, transform: [{ translateY: between(progress, rise, 0) }] };
   return (
-    <Animated.View testID="sliding" aria-hidden={!open} style={[styles.entry, place, !open && styles.leaving, lift]}>
+    <Animated.View testID="sliding" aria-hidden={!open} style={[styles.entry, place, lift]}>
       <Touchable role="menuitem" label={title} onPress={onPress} style={styles.row}>
         {open && (
           <Text numberOfLines={2} style={styles.label}>
@@ -42,7 +42,6 @@ export function FloatingButton({ option, place, rise, progress, size, open, onPr
 
 const styles = StyleSheet.create({
   entry: { position: 'absolute', maxWidth: '88%' },
-  leaving: { pointerEvents: 'none' },
   row: { flexDirection: 'row', gap: 8 },
   circle: { borderRadius: 999, boxShadow: FLOATING_SHADOW },
   label: {

@@ -30,7 +30,7 @@ export function PageView({ page }: { page: NotebookPageRecord }) {
       ),
     ]);
   }
-  useHeader({ title: t('MSG_pagina'), openMenu });
+  useHeader({ openMenu });
 
   return (
     <>

@@ -6,7 +6,7 @@ import type { NotebookPageRecord } from '../records';
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
     /** Without a page, it writes a new one. */
-    newNotebookPage: { notebookPage?: NotebookPageRecord; newNotebookPageInDefaultNotebook?: boolean } | undefined;
+    newNotebookPage: { notebookPage?: NotebookPageRecord } | undefined;
   }
 }
 
