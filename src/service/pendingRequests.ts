@@ -6,12 +6,8 @@ type PendingRequest = { id: string; source: (reason: string) => void };
 
 const requestIds = new Set<PendingRequest>();
 
-const devicePrefix = () => `movil-${deviceUniqueId()}_`;
-
 /** The counter starts anew with each run: a call that may be repeated in a later one brings an id of its own. */
-export const generateTransactionID = (id: string | number = nextLocalId()) => `${devicePrefix()}${id}`;
-
-export const isTransactionIDGeneratedByDevice = (id?: string | null) => !!id?.includes(devicePrefix());
+export const generateTransactionID = (id: string | number = nextLocalId()) => `movil-${deviceUniqueId()}_${id}`;
 
 export const existTransactionID = (id?: string | null) => [...requestIds].some((pending) => pending.id === id);
 

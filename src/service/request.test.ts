@@ -4,7 +4,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { AppConfig } from '@/core/AppConfig';
 import { geolocation } from '@/platform/geolocation';
 import { formatDuration, getResponseRequestLogs } from './log/requestLog';
-import { cancelPendingRequestById, existTransactionID, isTransactionIDGeneratedByDevice } from './pendingRequests';
+import { cancelPendingRequestById, existTransactionID } from './pendingRequests';
 import { request } from './request';
 
 beforeEach(async () => {
@@ -18,8 +18,7 @@ test('a call is wrapped with the credentials, and its numbers travel as text', a
   expect(Object.keys(calls[0]?.body ?? {})).toEqual(['idPersona', 'TOKEN', '_formatParams']);
   expect(calls[0]?.params).toMatchObject({ ...data, n: '12', yes: '1', one: '7', none: '' });
   expect(calls[0]?.params).toMatchObject({ idPersona: '7', interno: '1', TOKEN: session.token });
-  expect(isTransactionIDGeneratedByDevice(calls[0]?.params.transactionID as string)).toBe(true);
-  expect(isTransactionIDGeneratedByDevice('movil-another_1')).toBe(false);
+  expect(calls[0]?.params.transactionID).toMatch(/^movil-.+_\d+$/);
 });
 
 test.each([

@@ -9,7 +9,6 @@ import { manageIconsMessages } from '@/features/home/desktop/socket';
 import { manageIncidencesMessages } from '@/features/incidences/socket';
 import { manageAudioRoomsMessages, manageVideoChatMessages } from '@/features/meetings/socket';
 import { manageUnattendedProcessMessages } from '@/features/nets/socket';
-import { manageNotebooksMessages } from '@/features/notebooks/socket';
 import { getNotifications } from '@/features/notifications/actions';
 import { manageAlarmMessages } from '@/features/notifications/socket';
 import { manageUserMessages } from '@/features/people/socket';
@@ -38,7 +37,6 @@ export const socketKinds: Partial<Record<string, SocketHandler>> = {
   calendar: manageCalendarMessages,
   alarma: manageAlarmMessages,
   formularios: manageFormMessages,
-  libretas: manageNotebooksMessages,
   videochat: manageVideoChatMessages,
   videochatmultiple: manageVideoChatMessages,
   audioRooms: manageAudioRoomsMessages,

@@ -30,7 +30,6 @@ import { keysValuesNetsSlice } from '@/features/nets/keysValuesNetsSlice';
 import { netsSlice } from '@/features/nets/netsSlice';
 import { templatesFormSlice } from '@/features/nets/templatesFormSlice';
 import { unattendedProcessSlice } from '@/features/nets/unattendedProcessSlice';
-import { notebooksSlice } from '@/features/notebooks/notebooksSlice';
 import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import { organizationChartSlice } from '@/features/people/organizationChartSlice';
 import { organizationsSlice } from '@/features/people/organizationsSlice';
@@ -79,7 +78,6 @@ const slices = {
   folders: foldersSlice,
   calendars: calendarsSlice,
   icons: iconsSlice,
-  notebooks: notebooksSlice,
   tasks: tasksSlice,
   forms: formsSlice,
   organizationChart: organizationChartSlice,

@@ -5,9 +5,9 @@ import type { NotebookPageRecord, NoteMessageRecord } from './records';
 const DEFAULT_COLOR = 'lightyellow';
 const COLORS = Object.entries(notebookPagesPalette);
 
-export const getColorName = (value?: string | null) => COLORS.find(([, own]) => own === value)?.[0] ?? DEFAULT_COLOR;
+export const getColorName = (value?: string) => COLORS.find(([, own]) => own === value)?.[0] ?? DEFAULT_COLOR;
 
-export const getPageColor = (name?: string | null): string =>
+export const getPageColor = (name?: string): string =>
   COLORS.find(([own]) => own === name)?.[1] ?? notebookPagesPalette[DEFAULT_COLOR];
 
 const OLD_TITLE_START = "<span class='titulo'><b>";
@@ -25,10 +25,10 @@ function parseNote(texto: string): NoteMessageRecord | undefined {
 const words = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /** A note travels through a chat as JSON; older ones did as HTML, the title first. */
-export function getNotebookPageFormChatMessage(texto?: string | null) {
-  const note = parseNote(texto ?? '');
+export function getNotebookPageFormChatMessage(texto = '') {
+  const note = parseNote(texto);
   if (note) return { title: words(note.titulo), text: words(note.texto), color: getPageColor(note.color) };
-  const [title = '', ...rest] = (texto ?? '').split(OLD_TITLE_END);
+  const [title = '', ...rest] = texto.split(OLD_TITLE_END);
   return { title: title.replace(OLD_TITLE_START, ''), text: rest.join(OLD_TITLE_END), color: getPageColor() };
 }
 

@@ -1,8 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
 
-export type MarkerRecord = { idMarcador: Id; nombre?: string };
-
-export type NotebookRecord = { idLibreta: Id; nombre?: string; marcadores?: MarkerRecord[] };
+export type NotebookRecord = { idLibreta: Id; nombre?: string };
 
 /** What is written on a page, and what a note in a chat carries. `color` is a name of the page palette. */
 export type NoteMessageRecord = { titulo?: string; texto?: string; color?: string };
@@ -10,5 +8,5 @@ export type NoteMessageRecord = { titulo?: string; texto?: string; color?: strin
 export type NotebookPageRecord = NoteMessageRecord & {
   idPagina: Id;
   libreta?: NotebookRecord;
-  marcador?: MarkerRecord;
+  marcador?: { idMarcador: Id };
 };
