@@ -30,8 +30,8 @@ export default function Sidebar() {
       <SidebarItem {...row('Todas')} />
       <SidebarItem {...row('Sin leer')} notifications={128} />
       <SidebarItemSwitch text="Solo pendientes" isActive={pending} handleToggle={setPending} />
-      <SidebarItem {...row('Urgentes')} isFlag colorFlag={AppColors.warning} notifications={2} />
-      <SidebarItem {...row('presupuestos')} isTag isSharedTag colorTag={AppColors.darkGray} notifications={14} />
+      <SidebarItem {...row('Urgentes')} colorFlag={AppColors.warning} notifications={2} />
+      <SidebarItem {...row('presupuestos')} isSharedTag colorTag={AppColors.darkGray} notifications={14} />
       <SidebarItemHeader text="Grupos y calendarios de la delegación del norte" iconName="cog" action={nothing} />
       <SidebarItem {...row('Ventas')} color={AppColors.buttonGreen} openOptionsSelector={nothing} notifications={3} />
       <SidebarItem

@@ -1,13 +1,13 @@
 import { defineSlice } from '@/core/store/defineSlice';
 
-export interface CountdownState {
+interface State {
   /** The length of the device's countdown in seconds; 0 when there is none. */
   timer: number;
   /** When it runs out; -1 for a copy of one that had run out already. */
   expires: number;
 }
 
-const initial: CountdownState = { timer: 0, expires: 0 };
+const initial: State = { timer: 0, expires: 0 };
 
 export const countdownSlice = defineSlice(initial, null, {
   ASSISTANT_TIMER: (_, { timer, expires }: { timer: number; expires: number }) => ({ timer, expires }),

@@ -19,7 +19,6 @@ const WIDGET_DELAY_MS = 500;
 export const {
   NOTIFICATIONS_UPDATE_NUM_NOTIFICATIONS: updateNumNotifications,
   NOTIFICATIONS_CHECK_NOTIFICATION: checkNotification,
-  NOTIFICATIONS_CLEAR_STATES: clearStates,
   NOTIFICATIONS_RESET_NEW_CONTENT: resetNewContent,
   NOTIFICATIONS_USER_INTERACTION_NOTIFICATION: setUserInteractionNotification,
 } = actions;

@@ -5,12 +5,12 @@ import { setDeliveredNotificationsPayload } from './delivered';
 import { showLocalPushNotification } from './localNotification';
 import type { PushPayloadRecord } from './records';
 
-export function parsePayload(text: unknown): PushPayloadRecord | null {
+export function parsePayload(text: unknown): PushPayloadRecord | undefined {
   try {
     const payload: unknown = withoutNulls(JSON.parse(String(text)));
-    return typeof payload === 'object' ? payload : null;
+    return payload && typeof payload === 'object' ? payload : undefined;
   } catch {
-    return null;
+    return undefined;
   }
 }
 

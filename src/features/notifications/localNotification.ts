@@ -15,13 +15,13 @@ type Chat = NonNullable<PushPayloadRecord['chat']>;
 type ChatNews = {
   chat: Chat;
   message: Pick<PushPayloadRecord, 'persona'> & {
-    fichero?: PushPayloadRecord['fichero'] | null;
+    fichero?: PushPayloadRecord['fichero'];
     idMensajeChat?: Id;
     idTipoChat?: number;
     tipo?: number | string;
     texto?: string;
   };
-  textoPlano?: string | null;
+  textoPlano?: string;
 };
 
 type SocketNews = { userState?: PersonState } & (
@@ -43,10 +43,10 @@ const UNDISTURBED: unknown[] = [1, 5];
 const KEPT_MESSAGES = 25;
 
 /** The system takes only texts and numbers as a notice's data. */
-const dataOf = (values: Record<string, Id | object | null | undefined>): Notice['data'] =>
+const dataOf = (values: Record<string, Id | object | undefined>): Notice['data'] =>
   Object.fromEntries(
     Object.entries(values).flatMap(([key, value]) =>
-      value == null ? [] : [[key, typeof value === 'object' ? JSON.stringify(value) : value]],
+      value === undefined ? [] : [[key, typeof value === 'object' ? JSON.stringify(value) : value]],
     ),
   );
 
@@ -81,7 +81,7 @@ function messageText({ tipo, texto }: ChatNews['message'], textoPlano: ChatNews[
 type ChatContent = Pick<Notice, 'title' | 'body'> & {
   chat: Chat;
   persona?: PersonRecord;
-  fichero?: PushPayloadRecord['fichero'] | null;
+  fichero?: PushPayloadRecord['fichero'];
   data: { groupName?: string; messageId?: Id; idPersona?: Id };
   canReply: boolean;
 };

@@ -6,7 +6,7 @@ import type { PushPayloadRecord } from './records';
 
 // A push is handled without a signed-in store, so these addresses are signed with the stored credentials.
 
-type File = PushPayloadRecord['fichero'] | null;
+type File = PushPayloadRecord['fichero'];
 
 export const isPicture = (file: File) => extensionesImagenes.includes(file?.extension ?? '');
 

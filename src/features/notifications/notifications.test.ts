@@ -203,7 +203,7 @@ test('the notice of a message has its words and lines, and no markup', async () 
   const payload = { category: 14, body: textoPlano, chat: { idChat: 7, idTipoChat: 1 } };
   await showLocalPushNotification({ data: payload, isInBackground: true });
   expect(shown().map(({ body }) => body)).toEqual(['a<b\nc', 'a<b\nc']);
-  await showLocalPushNotification({ ...news, data: { ...chatNews(1, 8).data, textoPlano: null } });
+  await showLocalPushNotification(chatNews(1, 8));
   expect(shown().map(({ body }) => body)).toContain('8');
 });
 

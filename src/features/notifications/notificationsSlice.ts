@@ -26,8 +26,8 @@ type NotificationsState = {
 };
 
 type Fetched = { notifications: NotificationCountersRecord; conBanderas: boolean; currentRouteName?: string | null };
-export type Checked = Pick<NotificationRecord, 'idNotificacion' | 'nueva' | 'estado'>;
-export type CounterStep = { type: keyof NotificationTotals; actionType: 'add' | 'remove' };
+type Checked = Pick<NotificationRecord, 'idNotificacion' | 'nueva' | 'estado'>;
+type CounterStep = { type: keyof NotificationTotals; actionType: 'add' | 'remove' };
 
 const initial: NotificationsState = {
   notifications: null,
@@ -98,9 +98,6 @@ export const notificationsSlice = defineSlice(initial, 'NOTIFICATIONS_RESET', {
     remoteNotification: notification,
   }),
   NOTIFICATIONS_RESET_NEW_CONTENT: (state) => (state.newContent ? { newContent: false } : state),
-  NOTIFICATIONS_CLEAR_STATES: () => ({ newContent: false }),
-  /** The device shows it; nothing is kept. */
-  ALARMA_DISPLAY: (state) => state,
 });
 
 export const NOTIFICATION_CHANGES: ActionType[] = ['DELETE_NOTIFICATIONS_SUCCESS', 'NOTIFICATIONS_CHECK_NOTIFICATION'];

@@ -6,7 +6,7 @@ import { showLocalPushNotification } from './localNotification';
 type Alarm = { titulo?: string; idEvento: Id; idCalendario: Id; fechaInicio?: string; responseParams?: unknown };
 
 export const manageAlarmMessages = defineHandler('Alarma', {
-  display: ({ data }: SocketMessage<Alarm>, { user }, dispatch) => {
+  display: ({ data }: SocketMessage<Alarm>, { user }) =>
     void showLocalPushNotification({
       type: 'alarm',
       data: {
@@ -16,7 +16,5 @@ export const manageAlarmMessages = defineHandler('Alarma', {
         responseParams: JSON.stringify(data.responseParams),
       },
       userState: user.user?.estado,
-    });
-    dispatch({ type: 'ALARMA_DISPLAY', data });
-  },
+    }),
 });

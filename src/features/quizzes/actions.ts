@@ -7,7 +7,7 @@ import { quizSlice } from './quizSlice';
 import type { VotingResultsRecord } from './records';
 import { votingSlice } from './votingSlice';
 
-type Results = VotingResultsRecord | null;
+type Results = VotingResultsRecord | undefined;
 type Store = (results: Results) => Action;
 type Ballot = { idVotacion: Id; idCandidato: Id };
 
@@ -35,7 +35,7 @@ const cast = ({ idVotacion, idCandidato }: Ballot, store: Store) =>
   );
 
 /** An installation may have no app-wide poll. */
-export const getVotingResults = ({ idVotacion }: { idVotacion: Id }): ServerAction<Results | undefined> =>
+export const getVotingResults = ({ idVotacion }: { idVotacion: Id }): ServerAction<Results> =>
   idVotacion ? read(idVotacion, votingSlice.actions.VOTING_GET_RESULTS) : async () => DONE;
 
 export const vote = (ballot: Ballot) => cast(ballot, votingSlice.actions.VOTING_GET_RESULTS);

@@ -6,6 +6,6 @@ import type { VotingResultsRecord } from './records';
 const initial: { results: Record<string, VotingResultsRecord> } = { results: {} };
 
 export const quizSlice = defineSlice(initial, 'QUIZ_RESET', {
-  QUIZ_GET_RESULTS: (state, { idVotacion, results }: { idVotacion: Id; results: VotingResultsRecord | null }) =>
+  QUIZ_GET_RESULTS: (state, { idVotacion, results }: { idVotacion: Id; results?: VotingResultsRecord }) =>
     results ? { results: { ...state.results, [idVotacion]: results } } : state,
 });

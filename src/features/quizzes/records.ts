@@ -1,18 +1,18 @@
 import type { Id } from '@/core/utils/sameId';
 
 export type VotingResultsRecord = {
-  tuVoto?: { idCandidato?: Id } | null;
+  tuVoto?: { idCandidato?: Id };
   /** By candidate. */
-  recuento?: Record<string, { total?: number; porcentaje?: number }> | null;
-  totalVotos?: number | null;
+  recuento?: Record<string, { total?: number; porcentaje?: number }>;
+  totalVotos?: number;
 };
 
-export type CandidateRecord = { idCandidato: Id; nombre?: string; color?: string };
+type CandidateRecord = { idCandidato: Id; nombre?: string; color?: string };
 
 /** A chat message's `votacion`. */
 export type QuizRecord = {
   idVotacion: Id;
   titular?: string;
   candidatos?: CandidateRecord[] | Record<string, CandidateRecord>;
-  resultados?: VotingResultsRecord | null;
+  resultados?: VotingResultsRecord;
 };

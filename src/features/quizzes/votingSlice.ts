@@ -3,18 +3,11 @@ import { defineSlice } from '@/core/store/defineSlice';
 import type { VotingResultsRecord } from './records';
 
 /** The one poll that the whole app takes part in. */
-export interface VotingState {
-  idVotacion: string;
-  myVote: NonNullable<VotingResultsRecord['tuVoto']> | null;
-  resume: NonNullable<VotingResultsRecord['recuento']> | null;
-  numVotes: number | null;
-}
+type State = { idVotacion: string; myVote?: VotingResultsRecord['tuVoto']; resume?: VotingResultsRecord['recuento'] };
 
-const initial: VotingState = { idVotacion: AppConfig.idVotacion, myVote: null, resume: null, numVotes: null };
+const initial: State = { idVotacion: AppConfig.idVotacion };
 
 export const votingSlice = defineSlice(initial, 'VOTING_RESET', {
-  VOTING_GET_RESULTS: (state, results: VotingResultsRecord | null | undefined) =>
-    results && Object.keys(results).length > 0
-      ? { myVote: results.tuVoto ?? null, resume: results.recuento ?? null, numVotes: results.totalVotos ?? null }
-      : state,
+  VOTING_GET_RESULTS: (state, results: VotingResultsRecord = {}) =>
+    Object.keys(results).length > 0 ? { myVote: results.tuVoto, resume: results.recuento } : state,
 });

@@ -22,9 +22,9 @@ export interface SidebarRow {
   notifications?: number | null;
   /** Shows the muted mark in place of the counter. */
   muted?: boolean;
-  isFlag?: boolean;
+  /** Draws a flag, whose counter has its colour. */
   colorFlag?: string;
-  isTag?: boolean;
+  /** Of the counter. */
   colorTag?: string;
   isSharedTag?: boolean;
   editAction?: () => void;
@@ -35,7 +35,7 @@ type Props<Extra> = SidebarRow & Extra & { openOptionsSelector?: (row: SidebarRo
 /** A whole record may be spread into a row: `openOptionsSelector` gets it back. */
 export function SidebarItem<Extra = unknown>(props: Props<Extra>) {
   const { id, name, action, hasCheck = true, selected = false, color, icon, iconName, notifications, muted } = props;
-  const { isFlag, colorFlag, isTag, colorTag, isSharedTag, openOptionsSelector, editAction } = props;
+  const { colorFlag, colorTag, isSharedTag, openOptionsSelector, editAction } = props;
   const status = muted ? t('MVL_notificaciones_silenciadas') : notifications;
   return (
     <View style={[AppStyles.sidebarItem, styles.row]}>
@@ -61,7 +61,7 @@ export function SidebarItem<Extra = unknown>(props: Props<Extra>) {
             <Icon icon={iconName ? { name: iconName } : icon} reader="sidebarItem" />
           </View>
         )}
-        {isFlag && <Icon name="flag" solid size={18} color={colorFlag} />}
+        {!!colorFlag && <Icon name="flag" solid size={18} color={colorFlag} />}
         <Text numberOfLines={2} style={[styles.label, selected && styles.selected]}>
           {name}
         </Text>
@@ -69,13 +69,7 @@ export function SidebarItem<Extra = unknown>(props: Props<Extra>) {
         {muted ? (
           <Icon name="volume-xmark" size={18} color={AppColors.darkGray} />
         ) : (
-          !!notifications && (
-            <Badge
-              value={notifications}
-              color={isFlag ? colorFlag : isTag ? colorTag : undefined}
-              style={styles.badge}
-            />
-          )
+          !!notifications && <Badge value={notifications} color={colorFlag ?? colorTag} style={styles.badge} />
         )}
       </Touchable>
       {editAction && (

@@ -54,7 +54,6 @@ export function TimelineMessages() {
         name={name}
         selected={selected}
         notifications={notifications}
-        isTag={!!mailbox.tag}
         action={choose}
       />
     );

@@ -52,7 +52,6 @@ function Filters({ load, filter, onChange }: FiltersProps) {
           key={id}
           id={String(id)}
           name={name}
-          hasCheck
           selected={id === filter.idTipoNotificaciones}
           action={() => id !== filter.idTipoNotificaciones && onChange({ ...filter, idTipoNotificaciones: id })}
         />

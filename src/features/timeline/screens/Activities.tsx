@@ -4,7 +4,7 @@ import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import type { RouteParams, ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch } from '@/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import {
   getActividadesBloqueadasPorPersona,
   getActividadesConPersonaMencionada,
@@ -12,7 +12,6 @@ import {
   getActividadesPorIds,
 } from '@/features/activities/actions/reads';
 import { resetNewContent } from '@/features/notifications/actions';
-import { useNumNotificationsOfPerson } from '@/features/notifications/useNumNotifications';
 import { t } from '@/i18n';
 import { ActivitiesList } from '../list/ActivitiesList';
 import { useActivitiesTools } from '../list/useActivitiesTools';
@@ -32,7 +31,9 @@ function queryOf({ idActivity, idPerson, filterType }: RouteParams['activities']
 export function Activities({ route: { params } }: ScreenProps<'activities'>) {
   const { idActivity, idPerson, filterType } = params;
   const dispatch = useAppDispatch();
-  const unread = useNumNotificationsOfPerson(idPerson);
+  const unread = useAppSelector(
+    ({ notifications }) => notifications.notifications?.numNotificacionesPorPersona?.[idPerson ?? ''] ?? 0,
+  );
   const [category, setCategory] = useState(unread ? UNREAD : HISTORY);
   const [open, setOpen] = useState(false);
   const shared = useActivitiesTools();

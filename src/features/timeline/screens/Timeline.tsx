@@ -17,7 +17,7 @@ import { useGroups, useNet } from '@/features/nets/hooks';
 import { esRedFinanciera, estaRedCifrada } from '@/features/nets/NetUtils';
 import { cryptedPass } from '@/features/nets/passwords';
 import type { NetRecord } from '@/features/nets/records';
-import { clearStates, resetNewContent } from '@/features/notifications/actions';
+import { resetNewContent } from '@/features/notifications/actions';
 import { Layout } from '@/features/plusButton/components/Layout';
 import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
@@ -56,7 +56,7 @@ function useBanner() {
   useEffect(() => void dispatch(resetNewContent()), [dispatch]);
   function hide() {
     setBanner((before) => ({ ...before, shown: false }));
-    dispatch(clearStates());
+    dispatch(resetNewContent());
   }
   return { shown: banner.shown, hide };
 }

@@ -2,12 +2,13 @@ import { List } from '@/components/ui/screen/List';
 import { SidebarItem, type SidebarRow } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { AppColors } from '@/components/ui/theme';
+import { useAppSelector } from '@/core/store/hooks';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { groupColor } from '@/features/nets/GroupUtils';
 import { useGroups } from '@/features/nets/hooks';
 import { canOpenClientEmail, esRedMailings } from '@/features/nets/NetUtils';
 import type { NetRecord } from '@/features/nets/records';
-import { useNumNotifications } from '@/features/notifications/useNumNotifications';
+import type { NotificationCountersRecord } from '@/features/notifications/records';
 import { tagType } from '@/features/tags/TagsUtils';
 import { useTags } from '@/features/tags/useTags';
 import { t } from '@/i18n';
@@ -17,7 +18,6 @@ import { FLAG_OF, groupCategory, HISTORY, TAG_PREFIX, UNREAD } from './categorie
 type Row = Omit<SidebarRow, 'action'> & { hasOptions?: boolean };
 /** A text is the title of a section. */
 type Line = Row | string | false;
-type Counters = ReturnType<typeof useNumNotifications>;
 
 type Props = {
   net?: NetRecord;
@@ -44,39 +44,39 @@ const FLAGS = [
   ['bandera_muy-urgente', 'MSG_muy_urgente'],
 ] as const;
 
-function generalLines({ notificationsByFlags: byFlag, notificationsNotRead }: Counters): Line[] {
-  const mentions = t('MSG_menciones');
+function generalLines(unread: number, byFlag: NotificationCountersRecord['numNotificacionesPorBandera']): Line[] {
   return [
     t('MSG_categorias'),
-    { id: UNREAD, name: t('MSG_sin_leer'), notifications: notificationsNotRead },
+    { id: UNREAD, name: t('MSG_sin_leer'), notifications: unread },
     { id: HISTORY, name: t('MSG_historial') },
     { id: 'difundidos', name: t('MSG_difundidos'), notifications: byFlag?.[4] },
-    { id: 'menciones', name: sentenceCase(mentions) },
+    { id: 'menciones', name: sentenceCase(t('MSG_menciones')) },
     { id: 'testigos-tomados', name: t('MSG_testigos_tomados_por_mi') },
     t('MSG_banderas'),
     ...FLAGS.map(([id, name]) => {
       const flag = FLAG_OF[id] ?? 0;
-      return { id, name: t(name), isFlag: true, colorFlag: FLAG_COLORS[flag], notifications: byFlag?.[flag] };
+      return { id, name: t(name), colorFlag: FLAG_COLORS[flag], notifications: byFlag?.[flag] };
     }),
   ];
 }
 
 /** The categories of the general timeline, or the actions and groups of a net's. */
 export function SidebarContent({ net, optionSelected, hasAddedFilters, onSelect, openOptions }: Props) {
-  const counters = useNumNotifications();
+  const counters = useAppSelector(({ notifications }) => notifications.notifications);
+  const totals = useAppSelector(({ notifications }) => notifications.numNotificationsByNotifications);
   const { groups } = useGroups(net);
   const tags = useTags(tagType.activities).tags.filter(({ numOcurrencias }) => numOcurrencias);
 
   function netLines({ idRed }: NetRecord): Line[] {
     const mailing = esRedMailings(net);
-    const unread = counters.notificationsByNet?.[idRed];
+    const unread = counters?.numNotificacionesPorRed?.[idRed];
     const views = [
       ...(unread ? [{ id: UNREAD, name: t('MSG_sin_leer'), notifications: unread }] : []),
       { id: HISTORY, name: t(mailing ? 'MSG_todas' : 'MSG_todos') },
       ...(groups ?? []).map((group) => ({
         id: groupCategory(group),
         name: group.nombre ?? '',
-        notifications: counters.notificationsByNetGroup?.[`${idRed}:${group.idGrupo}`],
+        notifications: counters?.numNotificacionesPorRedGrupo?.[`${idRed}:${group.idGrupo}`],
         muted: !group.notificaciones,
         color: groupColor(group),
       })),
@@ -99,13 +99,17 @@ export function SidebarContent({ net, optionSelected, hasAddedFilters, onSelect,
   const tagLines = tags.map(({ tag, numOcurrencias }) => ({
     id: TAG_PREFIX + tag,
     name: tag,
-    isTag: true,
     colorTag: AppColors.darkGray,
     notifications: numOcurrencias,
   }));
   const lines: Line[] = net
     ? netLines(net)
-    : [...filterLines(hasAddedFilters), ...generalLines(counters), tags.length > 0 && t('MSG_etiquetas'), ...tagLines];
+    : [
+        ...filterLines(hasAddedFilters),
+        ...generalLines(totals?.activities ?? 0, counters?.numNotificacionesPorBandera),
+        tags.length > 0 && t('MSG_etiquetas'),
+        ...tagLines,
+      ];
 
   return (
     <List

@@ -85,7 +85,6 @@ export function NetsSidebar({ filters, change }: { filters: NetFilters; change: 
             key={`${!!compartido}:${tag}`}
             id={tag}
             name={tag}
-            isTag
             isSharedTag={!!compartido}
             colorTag={AppColors.darkGray}
             notifications={numOcurrencias}

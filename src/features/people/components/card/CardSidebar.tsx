@@ -31,7 +31,7 @@ export function CardSidebar({ person, canChangeStatus, numNotifications, closeDr
       name: t('MSG_actividades'),
       iconName: 'sticky-note',
       notifications: numNotifications,
-      open: () => push('activities', { idPerson, numNotifications }),
+      open: () => push('activities', { idPerson }),
     },
     {
       id: 'files',
