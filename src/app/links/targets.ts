@@ -76,16 +76,11 @@ const unlessPublic =
 
 const readNet = (idRed: Id) => getNetById({ idRed });
 
-const activityIsGone = isGone('MSG_la_actividad_solicitada_ya_no_existe');
-
 const activity = fetches(
   'idActividad',
-  (idActividad) => getActividad({ idActividad, views: [] }),
-  // An encrypted one exists: its screen asks for the password.
-  ({ activity, hasPasswordError }, data, context) =>
-    activity || hasPasswordError
-      ? push('activities', { idActivity: data.idActividad ?? '' })
-      : activityIsGone(data, context),
+  (idActividad) => getActividad({ idActividad }),
+  ({ idActividad }) => push('activities', { idActivity: idActividad }),
+  isGone('MSG_la_actividad_solicitada_ya_no_existe'),
 );
 
 const file = fetches(

@@ -20,7 +20,7 @@ interface State {
 
 export type ViewIdentity = { net?: { idRed: number }; idActivity?: Id; idPerson?: Id };
 export type OwnedView = { view: string; owner: string };
-type Target = { idActividad: Id; idComentario?: Id | null };
+type Target = { idActividad: Id; idComentario?: Id };
 type Broadcaster = Pick<PersonRecord, 'idPersona' | 'nombreCompleto'>;
 type FileChange = Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario' | 'nombre' | 'puedenEditarTodos'>;
 type Fetched = { activity: ActivityRecord; views: string[]; keepMarksOf?: Target };
@@ -76,14 +76,14 @@ const changeThread = (activity: ActivityRecord, change: (post: PostRecord) => Pa
 
 const readMarks = (isReaded: boolean) => ({
   isReaded,
-  antiguedadLeidaNotificacion: isReaded ? t('MSG_ahora') : null,
-  fechaLeidaNotificacion: isReaded ? dayjs().format('DD-MM-YYYY HH:mm') : null,
+  antiguedadLeidaNotificacion: isReaded ? t('MSG_ahora') : undefined,
+  fechaLeidaNotificacion: isReaded ? dayjs().format('DD-MM-YYYY HH:mm') : undefined,
 });
 
 function changeFile(state: State, { idActividad, idComentario, idFichero, nombre, puedenEditarTodos }: FileChange) {
   if (!idActividad) return state;
   // A file names its comment with one more part in front.
-  const parts = String(idComentario ?? '').split(':');
+  const parts = idComentario?.split(':') ?? [];
   const target = { idActividad, idComentario: parts.length === 3 ? parts.slice(1).join(':') : idComentario };
   const change = nombre ? { nombre } : { puedenEditarTodos };
   return changePost(state, target, ({ ficheros }) => ({
@@ -102,7 +102,7 @@ function withHeldComments(fresh: ActivityRecord, held?: ActivityRecord): Activit
   return { ...fresh, comentarios: fresh.comentarios.map(unchanged) };
 }
 
-function withHeldMarks(fresh: ActivityRecord, held: ActivityRecord, idComentario?: Id | null): ActivityRecord {
+function withHeldMarks(fresh: ActivityRecord, held: ActivityRecord, idComentario?: Id): ActivityRecord {
   const marksOf = ({ isReaded, idNotificacion }: PostRecord) => ({ isReaded, idNotificacion });
   const comment = idComentario ? commentOf(held, idComentario) : undefined;
   return {
@@ -173,7 +173,7 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
     { idActividad, closeActivity }: Target & { closeActivity: boolean },
   ) => changeActivity(state, idActividad, () => ({ cerrada: closeActivity })),
   ACTIVITIES_LOCK_ACTIVITY_SUCCESS: (state, data: Target & { lock: boolean; user: PersonRecord | null }) =>
-    changeActivity(state, data.idActividad, () => ({ personaBloquea: data.lock ? data.user : null })),
+    changeActivity(state, data.idActividad, () => ({ personaBloquea: (data.lock && data.user) || undefined })),
   ACTIVITIES_MUTE_ACTIVITY_SUCCESS: (state, { idActividad, mute }: Target & { mute: boolean }) =>
     changeActivity(state, idActividad, (activity) => ({
       ...changeThread(activity, () => ({ isReaded: true })),
@@ -224,7 +224,7 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
       return { personasMeGusta: data.like ? [...others, data.user] : others };
     }),
   ACTIVITIES_SET_NOTE_ACTIVITY: (state, data: Target & { anotacion?: NoteRecord; borrar?: boolean }) =>
-    changePost(state, data, () => ({ miAnotacion: data.borrar ? null : data.anotacion })),
+    changePost(state, data, () => ({ miAnotacion: data.borrar ? undefined : data.anotacion })),
   ACTIVITIES_SET_TIME_ACTIVITY: (state, data: Target & { idCronometro: Id }) =>
     changePost(state, data, ({ idsMisCronometros }) => ({
       idsMisCronometros: [...new Set([Number(data.idCronometro), ...(idsMisCronometros ?? [])])],
@@ -232,11 +232,8 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
   ACTIVITIES_FILES_UPDATE_FILE_NAME: changeFile,
   ACTIVITIES_FILES_UPDATE_PERMISSIONS: changeFile,
 
-  ACTIVITIES_DESENCRYPT_PASSWORD: (
-    state,
-    { idActividad, password }: { idActividad: Id; password?: string | null },
-  ) => ({
-    activitiesEncryptPassword: { ...state.activitiesEncryptPassword, [idActividad]: password ?? undefined },
+  ACTIVITIES_DESENCRYPT_PASSWORD: (state, { idActividad, password }: { idActividad: Id; password: string }) => ({
+    activitiesEncryptPassword: { ...state.activitiesEncryptPassword, [idActividad]: password },
   }),
   ACTIVITIES_RESET_DESENCRYPT_PASSWORD: () => ({ activitiesEncryptPassword: {} }),
 });

@@ -71,7 +71,7 @@ export interface PostEventRecord {
 /** What activities and comments have in common. A list that is left out counts as empty. */
 export interface PostRecord extends VersionRecord {
   persona?: PersonRecord;
-  identidad?: IdentityRecord | null;
+  identidad?: IdentityRecord;
   /** Oldest first. */
   historial?: VersionRecord[];
   personasMeGusta?: PersonRecord[];
@@ -80,15 +80,15 @@ export interface PostRecord extends VersionRecord {
   eventos?: PostEventRecord[];
   historialDeLlamadas?: CallHistoryRecord[];
   conAcuseDeRecibo?: Flag;
-  miAnotacion?: NoteRecord | null;
+  miAnotacion?: NoteRecord;
   /** Newest first. */
   idsMisCronometros?: number[];
-  /** The pending notification. It counts as read without one, or once the client has set `isReaded`. */
+  /** The pending notification, null when there is none. One counts as read once the phone has set `isReaded`. */
   idNotificacion?: string | null;
   isReaded?: boolean;
   /** "DD-MM-YYYY HH:mm" */
-  fechaLeidaNotificacion?: string | null;
-  antiguedadLeidaNotificacion?: string | null;
+  fechaLeidaNotificacion?: string;
+  antiguedadLeidaNotificacion?: string;
   permisos?: ActivityPermissions;
 }
 
@@ -143,7 +143,7 @@ export interface ActivityRecord extends PostRecord {
   /** Who has broadcast it (flag 4). */
   banderasNegras?: Pick<PersonRecord, 'idPersona' | 'nombreCompleto'>[];
   /** Who holds its baton. */
-  personaBloquea?: PersonRecord | null;
+  personaBloquea?: PersonRecord;
   cerrada?: Flag;
   cerradaPuedeAbrir?: Flag;
   cerradaPuedeCerrar?: Flag;
@@ -154,7 +154,7 @@ export interface ActivityRecord extends PostRecord {
 }
 
 /** Names an activity, or one of its comments. */
-export type PostId = { idActividad: number; idComentario?: string | null };
+export type PostId = { idActividad: number; idComentario?: string };
 
 /** Somebody who will see a publication. */
 export interface AudienceMemberRecord extends PersonRecord {

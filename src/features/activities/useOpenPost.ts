@@ -4,10 +4,7 @@ import { rereadActivity } from './actions/reads';
 import { findPost } from './activitiesSlice';
 import type { ActivityRecord, CommentRecord } from './records';
 
-export type OpenPost = {
-  activity?: Pick<ActivityRecord, 'idActividad'>;
-  comment?: Pick<CommentRecord, 'idComentario'> | null;
-};
+type OpenPost = { activity?: Pick<ActivityRecord, 'idActividad'>; comment?: Pick<CommentRecord, 'idComentario'> };
 
 /** The activity, or its comment, that a screen shows something of. The card that led there doesn't keep it current. */
 export function useOpenPost({ activity, comment }: OpenPost) {

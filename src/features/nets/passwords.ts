@@ -20,11 +20,10 @@ export function cryptedPass({ nets, activities }: RootState, { idRed, idActivida
   return activities.activitiesEncryptPassword[id] ?? nets.netsEncryptPassword[activity?.red?.idRed ?? idRed ?? ''];
 }
 
+export const headerOf = (password?: string) => (password ? { 'crypted-pass': password } : undefined);
+
 /** The `header` option of a call that reads what may be encrypted. */
-export const cryptedHeader = (locked: Locked) => (state: RootState) => {
-  const password = cryptedPass(state, locked);
-  return password ? { 'crypted-pass': password } : undefined;
-};
+export const cryptedHeader = (locked: Locked) => (state: RootState) => headerOf(cryptedPass(state, locked));
 
 export const setDesencryptNetPassword =
   ({ idRed, idActividad, password }: Locked & { password: string }): Thunk =>

@@ -42,7 +42,7 @@ const changeDocument =
 /** Once it is signed or rejected, the document has left its inbox, or waits there for nobody. */
 const leftInbox = ({ idFichero, idActividad }: Document) => ({
   lookUp: idActividad
-    ? found(getActividad({ idActividad, views: [] }), ({ activity }) => {
+    ? found(getActividad({ idActividad }), (activity) => {
         const files = [activity, ...(activity?.comentarios ?? [])].flatMap((post) => post?.ficheros ?? []);
         // Locked, an activity shows none of its files.
         return (
@@ -123,8 +123,8 @@ export const signForm = ({
 
 const foundSignedFiles = (idActividad: Id) =>
   found(
-    getActividad({ idActividad, views: [] }),
-    ({ activity }, { before, isMe }) =>
+    getActividad({ idActividad }),
+    (activity, { before, isMe }) =>
       newSince(findActivity(before, idActividad)?.comentarios, activity?.comentarios ?? [], 'idComentario').find(
         ({ persona, ficheros }) => isMe(persona) && ficheros?.length,
       )?.ficheros,

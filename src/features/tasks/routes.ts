@@ -32,7 +32,7 @@ export type NewTaskParams = {
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
-    tasks: { activity: ActivityRecord; comment?: CommentRecord | null; tasks?: TaskRecord[] };
+    tasks: { activity: ActivityRecord; comment?: CommentRecord; tasks?: TaskRecord[] };
     tasksPanel: undefined;
     taskInfo: { task: TaskRecord };
     newTask: NewTaskParams | undefined;

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { instantOf, parseServerTime } from '@/core/utils/serverTime';
 import { decodeEntities, getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
-import { cryptedPass } from '@/features/nets/passwords';
+import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, type ServerAction } from '@/service/callServer';
 import { found, newSince } from '@/service/found';
 import { findActivity, findPost, postIn } from '../activitiesSlice';
@@ -28,15 +28,15 @@ export const foundPost = <Result>(
   post: PostId,
   find: (held: PostRecord & Partial<ActivityRecord>, earlier?: PostRecord) => Result | false | undefined,
 ) =>
-  found(getActividad({ idActividad: post.idActividad, keepMarksOf: post, views: [] }), ({ activity }, { before }) => {
-    const held = activity && postIn(activity, post);
+  found(getActividad({ idActividad: post.idActividad, keepMarksOf: post }), (activity, { before }) => {
+    const held = postIn(activity, post);
     return held ? find(held, findPost(before, post)) : undefined;
   });
 
 export const foundDeleted = (post: PostId) =>
   found(
-    getActividad({ idActividad: post.idActividad, views: [] }),
-    ({ activity }) => !activity || (!activity.cifradaSinPassword && !postIn(activity, post)),
+    getActividad({ idActividad: post.idActividad }),
+    (activity) => !activity || (!activity.cifradaSinPassword && !postIn(activity, post)),
   );
 
 /** The person's new comment of a thread, which gives the thread's id. */
@@ -45,7 +45,7 @@ export const foundComment = (
   { texto }: Written,
   fits: (thread: ActivityRecord) => boolean = () => true,
 ) =>
-  found(getActividad({ idActividad, views: [] }), ({ activity }, { before, isMe }) => {
+  found(getActividad({ idActividad }), (activity, { before, isMe }) => {
     const earlier = findActivity(before, idActividad);
     if (!activity || !earlier || !fits(activity)) return undefined;
     const added = newSince(earlier.comentarios, activity.comentarios ?? [], 'idComentario');
@@ -55,7 +55,6 @@ export const foundComment = (
 const getOwnLatest =
   (idRed = 0): ServerAction<ActivityRecord[]> =>
   (dispatch, getState) => {
-    const password = cryptedPass(getState(), { idRed });
     const { method, params } = getActividadesEscritasPorPersona({
       idPersonaEscribe: getState().user.idPersona ?? 0,
       red: { idRed },
@@ -64,8 +63,8 @@ const getOwnLatest =
     });
     return dispatch(
       callServer(method, params, {
-        header: password ? { 'crypted-pass': password } : undefined,
-        pick: (data: { arrayActividades?: ActivityRecord[] } | null) => data?.arrayActividades ?? [],
+        header: cryptedHeader({ idRed }),
+        pick: (data?: { arrayActividades?: ActivityRecord[] }) => data?.arrayActividades ?? [],
       }),
     );
   };

@@ -10,7 +10,7 @@ import { activitiesSlice, BROADCAST_FLAG, findActivity, findPost } from '../acti
 import type { PostId, RatingRecord } from '../records';
 import { foundPost } from './lookUps';
 import { getActividad } from './reads';
-import { fromStore, idsOf, placeOf } from './writes';
+import { fromStore, placeOf } from './writes';
 
 const { actions } = activitiesSlice;
 
@@ -40,7 +40,7 @@ export const setLikeMe = ({ like, ...post }: PostId & { like: boolean }) =>
         undo: show(gustaAlUsuario(findPost(state, post), user)),
         keepPushed,
       },
-      saveOnServer(methodOf(post, like ? 'like' : 'unlike'), idsOf(post), {
+      saveOnServer(methodOf(post, like ? 'like' : 'unlike'), post, {
         lookUp: foundPost(post, (held) => gustaAlUsuario(held, user) === like),
       }),
     );
@@ -66,7 +66,7 @@ export const setRead =
         { key: keyOf('read', post), show: show(markAsReaded), undo: show(!!record?.isReaded) },
         saveOnServer(
           method,
-          { ...idsOf(post), idNotificacion: record?.idNotificacion },
+          { ...post, idNotificacion: record?.idNotificacion },
           { lookUp: foundPost(post, ({ idNotificacion }) => !idNotificacion === markAsReaded) },
         ),
       ),
@@ -75,7 +75,7 @@ export const setRead =
     if (!outcome.ok && movesCounter && !recounted) dispatch(countUnread(markAsReaded));
     // The server holds back the text until its receipt is acknowledged.
     if (outcome.ok && markAsReaded && hasAcuseDeRecibo(record)) {
-      await dispatch(getActividad({ idActividad: post.idActividad, keepMarksOf: post, views: [] }));
+      await dispatch(getActividad({ idActividad: post.idActividad, keepMarksOf: post }));
     }
     return outcome;
   };
@@ -87,8 +87,8 @@ export const markActivityThreadAsReaded = (thread: { idActividad: number; idsNot
     {
       store: () => actions.ACTIVITIES_MARK_READED_THREAD({ ...thread, idActivity: thread.idActividad }),
       lookUp: found(
-        getActividad({ idActividad: thread.idActividad, views: [] }),
-        ({ activity }) => !getNotificationsActivity(activity).some((id) => thread.idsNotificaciones.includes(id)),
+        getActividad({ idActividad: thread.idActividad }),
+        (activity) => !getNotificationsActivity(activity).some((id) => thread.idsNotificaciones.includes(id)),
       ),
     },
   );
@@ -144,7 +144,7 @@ export function ratingActivity({ idActividad, puntuacion }: { idActividad: numbe
       undo: (state) => show(findActivity(state, idActividad)?.valoracion),
       keepPushed,
     },
-    saveOnServer<RatingRecord | null>(
+    saveOnServer<RatingRecord | undefined>(
       'actividades_setValoracion',
       { idActividad, puntuacion },
       {

@@ -1,29 +1,20 @@
 import { afterAction } from '@/core/store/afterAction';
 import type { RootState, Thunk } from '@/core/store/store';
 import { createRereads } from '@/core/utils/rereads';
-import { type Id, sameId } from '@/core/utils/sameId';
+import type { Id } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { bestUserName } from '@/core/utils/UserUtils';
-import { cryptedPass } from '@/features/nets/passwords';
+import { cryptedPass, headerOf } from '@/features/nets/passwords';
 import type { NetRecord } from '@/features/nets/records';
 import { callServer, type Outcome, type ServerAction } from '@/service/callServer';
 import type { Page, PageRequest } from '@/service/paging';
 import type { Params } from '@/service/records';
 import { hasWithheldText } from '../ActivityUtils';
-import {
-  ACTIVITY_CHANGES,
-  activitiesSlice,
-  generateKey,
-  type OwnedView,
-  TIMELINE_VIEW,
-  type ViewIdentity,
-} from '../activitiesSlice';
+import { ACTIVITY_CHANGES, activitiesSlice, generateKey, type OwnedView, TIMELINE_VIEW } from '../activitiesSlice';
 import type { ActivityReaderRecord, ActivityRecord, AudienceMemberRecord, PostId } from '../records';
 
 const BY_IDS = 'actividades_getActividadesDeIdsActividades';
 const DEFAULT_PAGE = 5;
-
-const headerOf = (password?: string) => (password ? { 'crypted-pass': password } : undefined);
 
 /** A request carries one password at most, so what came locked although its own is known is read again. */
 const unlockKnown = (state: RootState, activities: ActivityRecord[], sent?: string) =>
@@ -32,43 +23,43 @@ const unlockKnown = (state: RootState, activities: ActivityRecord[], sent?: stri
       const known = cifradaSinPassword && cryptedPass(state, { idActividad, idRed: red?.idRed });
       return known && known !== sent;
     })
-    .map(({ idActividad }) => getActividad({ idActividad, idActivity: idActividad }));
+    .map(({ idActividad }) => getActividad({ idActividad }));
 
-type OneActivity = ViewIdentity & {
+type OneActivity = {
   idActividad: Id;
+  /** For the net's password, where the phone may not hold the activity yet. */
+  idRed?: number;
   passwordDeCifrado?: string;
   /** The fresh record keeps the phone's read marks of the activity and of that comment. */
   keepMarksOf?: PostId;
-  /** In place of the one view that the other fields name. */
+  /** Those of them that are on show and lack it get it on top. */
   views?: string[];
 };
-type Answered = { activity: ActivityRecord | null; hasPasswordError: boolean };
 
-/** Reads one activity. The view that the caller names, or else the general timeline, gets it on top if it lacks it. */
+/** Gives nothing when the activity is gone, or not for this person. */
 export const getActividad =
-  ({ idActividad, passwordDeCifrado, keepMarksOf, views, ...view }: OneActivity): ServerAction<Answered> =>
+  ({
+    idActividad,
+    idRed,
+    passwordDeCifrado,
+    keepMarksOf,
+    views = [],
+  }: OneActivity): ServerAction<ActivityRecord | undefined> =>
   (dispatch, getState) => {
-    const password = passwordDeCifrado || cryptedPass(getState(), { idActividad, idRed: view.net?.idRed });
+    const password = passwordDeCifrado || cryptedPass(getState(), { idActividad, idRed });
     return dispatch(
-      callServer<Answered, ActivityRecord[] | null>(
+      callServer(
         BY_IDS,
         { idsActividades: idActividad, cerradas: true },
         {
           header: headerOf(password),
           keepPushed: ACTIVITY_CHANGES,
-          pick: (list) => ({
-            activity: list?.[0] ?? null,
-            hasPasswordError: !!password && !!list?.[0]?.cifradaSinPassword,
-          }),
-          store({ activity }, state) {
-            if (!activity) return;
-            const net = sameId(view.net?.idRed, activity.red?.idRed) ? view.net : undefined;
-            const fetched = { activity, keepMarksOf, views: views ?? [generateKey({ ...view, net })] };
-            return [
-              activitiesSlice.actions.ACTIVITIES_GET_ACTIVITY_SUCCESS(fetched),
+          pick: ([activity]: ActivityRecord[] = []) => activity,
+          store: (activity, state) =>
+            activity && [
+              activitiesSlice.actions.ACTIVITIES_GET_ACTIVITY_SUCCESS({ activity, keepMarksOf, views }),
               ...(passwordDeCifrado ? [] : unlockKnown(state, [activity], password)),
-            ];
-          },
+            ],
         },
       ),
     );
@@ -80,7 +71,7 @@ for (const type of ['ACTIVITIES_MARK_READED_THREAD', 'ACTIVITIES_DELETE_NOTIFICA
     for (const activity of Object.values(after.activities.activities)) {
       const isMarked = activity && activity !== before.activities.activities[activity.idActividad];
       if (isMarked && hasWithheldText(activity)) {
-        void dispatch(getActividad({ idActividad: activity.idActividad, views: [] }));
+        void dispatch(getActividad({ idActividad: activity.idActividad }));
       }
     }
   });
@@ -92,20 +83,20 @@ const reread = createRereads();
 export const rereadActivity =
   (idActividad: Id): Thunk =>
   (dispatch) =>
-    void reread(idActividad, () => dispatch(getActividad({ idActividad })));
+    void reread(idActividad, () => dispatch(getActividad({ idActividad, views: [TIMELINE_VIEW] })));
 
 /** For an activity that the server may have taken from the person without a push that the lists follow. */
 export const forgetIfGone =
   (idActividad: Id): Thunk<Promise<void>> =>
   async (dispatch) => {
-    const read = await dispatch(getActividad({ idActividad, views: [] }));
-    if (read.ok && !read.data.activity)
+    const read = await dispatch(getActividad({ idActividad }));
+    if (read.ok && !read.data)
       dispatch(activitiesSlice.actions.ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS({ idActividad }));
   };
 
 /** Brings what the person has just published into the lists on show. */
 export const showPublished = (idActividad: Id, idRed?: number) =>
-  getActividad({ idActividad, net: idRed ? { idRed } : undefined, views: [TIMELINE_VIEW, `net-${idRed}`] });
+  getActividad({ idActividad, idRed, views: [TIMELINE_VIEW, ...(idRed ? [generateKey({ net: { idRed } })] : [])] });
 
 export type ActivityPage = ServerAction<Page<number, Id>>;
 export type PageOfView = PageRequest<Id> & OwnedView;
@@ -148,7 +139,7 @@ export const getActividadesPorIds = ({ idsActividades, cerradas = true, ...where
   ...where,
 });
 
-type PageAnswer = { arrayActividades?: ActivityRecord[]; idActividadOffsetNext?: Id | null };
+type PageAnswer = { arrayActividades?: ActivityRecord[]; idActividadOffsetNext?: Id };
 type Picked = Page<number, Id> & { activities: ActivityRecord[] };
 
 /** One page of a query, into the caller's view. `first` is for a caller that pages by marks of its own. */
@@ -164,18 +155,14 @@ export const getActivityPage =
     const password = cryptedPass(getState(), { idActividad: query.idActivity, idRed: query.idRed });
     const params = mark === undefined ? query.params : { ...query.params, idActividadOffset: mark };
     return dispatch(
-      callServer<Picked, PageAnswer | ActivityRecord[] | null>(query.method, params, {
+      callServer<Picked, PageAnswer | ActivityRecord[] | undefined>(query.method, params, {
         header: headerOf(password),
         stillWanted,
         keepPushed: ACTIVITY_CHANGES,
-        pick(data) {
-          const page: PageAnswer = Array.isArray(data) ? { arrayActividades: data } : (data ?? {});
-          const activities = page.arrayActividades ?? [];
-          return {
-            activities,
-            ids: activities.map(({ idActividad }) => idActividad),
-            next: page.idActividadOffsetNext || null,
-          };
+        pick(data = []) {
+          const page: PageAnswer = Array.isArray(data) ? { arrayActividades: data } : data;
+          const { arrayActividades: activities = [], idActividadOffsetNext: next } = page;
+          return { activities, ids: activities.map(({ idActividad }) => idActividad), next: next || null };
         },
         store: ({ activities }, state) => [store(activities), ...unlockKnown(state, activities, password)],
       }),
@@ -184,31 +171,21 @@ export const getActivityPage =
 
 type Totals = { leida?: number; noLeida?: number; sinNotificacion?: number };
 
-export const getReadedDatesToActivity = ({ idActividad, idComentario }: PostId) =>
-  callServer(
-    'actividades_getFechaLeida',
-    { idActividad, idComentario: idComentario ?? undefined },
-    {
-      pick: (data: { arrayIntegrantes?: ActivityReaderRecord[]; totalPorTipos?: Totals } | null) => ({
-        members: data?.arrayIntegrantes ?? [],
-        totalByTypes: data?.totalPorTipos,
-      }),
-    },
-  );
+export const getReadedDatesToActivity = (post: PostId) =>
+  callServer('actividades_getFechaLeida', post, {
+    pick: (data?: { arrayIntegrantes?: ActivityReaderRecord[]; totalPorTipos?: Totals }) => ({
+      members: data?.arrayIntegrantes ?? [],
+      totalByTypes: data?.totalPorTipos,
+    }),
+  });
 
-type Place = { idRed?: Id; idGrupo?: Id } & Partial<
-  Record<'idActividad' | 'idIdentidad' | 'idPersonaHiloPrivado', Id | null>
->;
+type Place = { idRed?: Id; idGrupo?: Id; idPersonaHiloPrivado?: Id; idActividad?: Id | null; idIdentidad?: Id | null };
 
 /** Who will see a publication in that place. */
-export const getUsersCanBeMentioned = ({ idPersonaHiloPrivado, ...place }: Place) =>
-  callServer(
-    'actividades_quienVeraEsta',
-    { ...place, idPersonaHiloPrivado: idPersonaHiloPrivado || undefined },
-    {
-      pick: (data: { arrayIntegrantes?: AudienceMemberRecord[]; mostrarIdentidad?: boolean } | null) => ({
-        users: sortByKeys(data?.arrayIntegrantes ?? [], (person) => bestUserName(person)),
-        mostrarIdentidad: !!data?.mostrarIdentidad,
-      }),
-    },
-  );
+export const getUsersCanBeMentioned = (place: Place) =>
+  callServer('actividades_quienVeraEsta', place, {
+    pick: (data?: { arrayIntegrantes?: AudienceMemberRecord[]; mostrarIdentidad?: boolean }) => ({
+      users: sortByKeys(data?.arrayIntegrantes ?? [], (person) => bestUserName(person)),
+      mostrarIdentidad: !!data?.mostrarIdentidad,
+    }),
+  });

@@ -7,17 +7,12 @@ import { callServer, type LookUp, type Outcome, type ServerAction, saveOnServer 
 import { newSince } from '@/service/found';
 import type { Params } from '@/service/records';
 import { ServiceFailure } from '@/service/ServiceFailure';
-import { activitiesSlice, findActivity } from '../activitiesSlice';
+import { activitiesSlice, findActivity, TIMELINE_VIEW } from '../activitiesSlice';
 import type { ActivityRecord, NoteRecord, PostId } from '../records';
 import { foundActivity, foundComment, foundDeleted, foundPost, says, type Written } from './lookUps';
 import { getActividad, rereadActivity, showPublished } from './reads';
 
 const { actions } = activitiesSlice;
-
-export const idsOf = ({ idActividad, idComentario }: PostId) => ({
-  idActividad,
-  ...(idComentario && { idComentario }),
-});
 
 export const placeOf = ({ red, grupo }: Partial<ActivityRecord> = {}) => ({
   idEntornoRed: red?.entorno?.idEntorno,
@@ -36,7 +31,7 @@ export const thenReread =
   <Result>(idActividad: Id, change: ServerAction<Result>): ServerAction<Result> =>
   async (dispatch) => {
     const outcome: Outcome<Result> = await dispatch(change);
-    if (outcome.ok) await dispatch(getActividad({ idActividad }));
+    if (outcome.ok) await dispatch(getActividad({ idActividad, views: [TIMELINE_VIEW] }));
     return outcome;
   };
 
@@ -94,7 +89,7 @@ export const deleteActivityComment = (post: PostId) =>
     saveOnServer(
       post.idComentario ? 'comentarios_deleteComentario' : 'actividades_deleteActividad',
       {
-        ...idsOf(post),
+        ...post,
         ...placeOf(findActivity(state, post.idActividad)),
         ...(!post.idComentario && { idActividadFormulario: -1 }),
         passwordDeCifrado: cryptedPass(state, post),
@@ -114,7 +109,7 @@ export const addFileToActivity = ({ fichero, ...post }: PostId & { fichero: Atta
     post.idActividad,
     saveOnServer(
       post.idComentario ? 'comentarios_addFicheros' : 'actividades_addFicheros',
-      { ...idsOf(post), ficheros: JSON.stringify([fichero]) },
+      { ...post, ficheros: JSON.stringify([fichero]) },
       {
         lookUp: foundPost(post, (held, earlier) =>
           newSince(earlier?.ficheros, held.ficheros ?? [], 'idFichero').some(
@@ -149,13 +144,13 @@ export const deleteFormToActivity = (form: { idActividad: number; idActividadFor
 
 /** The person's poll in a poll net, which the server makes when it is first asked for. */
 export const addPoll = <Poll>({ idRed }: { idRed: number }) =>
-  callServer<Poll | null>('actividades_addEncuesta', { idRed });
+  callServer<Poll | undefined>('actividades_addEncuesta', { idRed });
 
 // The pushed event brings the note too, but it may never come.
 export const addActivityNote = ({ texto, ...post }: PostId & { texto: string }) =>
   saveOnServer(
     'actividades_setAnotacion',
-    { ...idsOf(post), texto },
+    { ...post, texto },
     {
       quiet: (failure) => !isInvalidTokenError(failure),
       store: () => {
@@ -170,7 +165,7 @@ export const addActivityNote = ({ texto, ...post }: PostId & { texto: string }) 
 export const deleteActivityNote = (post: PostId) =>
   saveOnServer(
     'actividades_setAnotacion',
-    { ...idsOf(post), borrar: true },
+    { ...post, borrar: true },
     {
       store: () => actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, borrar: true }),
       lookUp: foundPost(post, ({ miAnotacion }) => !miAnotacion),

@@ -120,7 +120,7 @@ export function elementRows(props: ElementsProps): ElementRow[] {
           title: file.nombre ?? '',
           left: <FileIconList file={file} />,
           subtitle: detailed ? <FileDetails file={file} /> : file.fecha_str,
-          onPress: () => push('carouselFiles', { files, initialIndexFile, activity, comment: comment ?? undefined }),
+          onPress: () => push('carouselFiles', { files, initialIndexFile, activity, comment }),
         }),
       }));
     }

@@ -9,7 +9,7 @@ export type ElementsProps = (
   | { typeElement: 'calls'; options?: readonly CallHistoryRecord[] }
 ) & {
   activity?: ActivityRecord;
-  comment?: CommentRecord | null;
+  comment?: CommentRecord;
   /** The key of the row that wears the crown. */
   highlightElementId?: string;
   /** Gives each row a delete button. Asking first is up to the caller. */

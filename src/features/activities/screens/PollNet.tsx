@@ -13,26 +13,18 @@ import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector } from '@/core/store/hooks';
-import { downloadAndOpen } from '@/features/files/download/downloadAndOpen';
-import { getURLFileFromFileNameServer, typeFiles } from '@/features/files/FilesUtils';
 import { canOpenOnlyForm, isNetOwner } from '@/features/nets/NetUtils';
 import { readPoll } from '@/features/nets/packedTexts';
 import { t } from '@/i18n';
 import { addPoll } from '../actions/writes';
+import { openFormPdf } from '../openFormPdf';
 import { type PollRecord, pollState } from '../poll';
-import type { ActivityRecord } from '../records';
 
 const STATES = {
   noIniciada: { text: 'MSG_pendiente', icon: 'clock' },
   enCurso: { text: 'MSG_en_curso', icon: 'spinner' },
   finalizada: { text: 'MSG_terminada', icon: 'check' },
 } as const;
-
-function showForm({ formulario, entorno }: ActivityRecord) {
-  const fileName = formulario?.serverFileName ?? '';
-  const stored = { fileNameServer: fileName, typeFile: typeFiles.previewForm, idEntorno: entorno?.idEntorno };
-  return downloadAndOpen({ fileName, url: getURLFileFromFileNameServer({ ...stored, download: true }) });
-}
 
 export function PollNet({ route }: ScreenProps<'pollNet'>) {
   const { net } = route.params;
@@ -74,7 +66,7 @@ export function PollNet({ route }: ScreenProps<'pollNet'>) {
             title={t('MSG_ver_formulario')}
             color={AppColors.success}
             disabled={!activity?.formulario?.preview}
-            onPress={() => activity && whileBusy(() => showForm(activity))}
+            onPress={() => activity && whileBusy(() => openFormPdf(activity))}
             style={styles.button}
           />
         ) : (

@@ -11,7 +11,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
-import { getActividad } from '@/features/activities/actions/reads';
+import { rereadActivity } from '@/features/activities/actions/reads';
 import { t } from '@/i18n';
 import { appState } from '@/platform/appState';
 import { getContactsCanCall } from '../actions';
@@ -34,7 +34,7 @@ export function ContactsCanCall({ route }: ScreenProps<'contactsCanCall'>) {
 
   // A call made in the phone app has joined the activity's history.
   useEffect(
-    () => appState.subscribe((state) => state === 'active' && void dispatch(getActividad({ idActividad }))),
+    () => appState.subscribe((state) => state === 'active' && dispatch(rereadActivity(idActividad))),
     [dispatch, idActividad],
   );
 

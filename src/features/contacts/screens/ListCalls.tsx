@@ -9,7 +9,7 @@ import { t } from '@/i18n';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
-    listCallsActivity: { activity: ActivityRecord; comment?: CommentRecord | null };
+    listCallsActivity: { activity: ActivityRecord; comment?: CommentRecord };
   }
 }
 

@@ -76,7 +76,7 @@ export const resendEmailVisit = ({ idActividad }: OfActivity) =>
 
 /** A visit that is over can neither be finished nor cancelled. */
 const isOver = (idActividad: Id) =>
-  found(getActividad({ idActividad, views: [] }), ({ activity }) => {
+  found(getActividad({ idActividad }), (activity) => {
     const { puedeFinalizarVisita, puedeCancelarVisita } = activity?.permisos?.visitas ?? {};
     const rights = [puedeFinalizarVisita, puedeCancelarVisita];
     if (rights.includes(undefined)) throw new Error('Nobody knows whether the visit is over');

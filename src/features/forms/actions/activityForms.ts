@@ -1,6 +1,7 @@
 import type { Id } from '@/core/utils/sameId';
 import { getActividad } from '@/features/activities/actions/reads';
 import { addActivity, thenReread } from '@/features/activities/actions/writes';
+import { TIMELINE_VIEW } from '@/features/activities/activitiesSlice';
 import type { UploadedFileRecord } from '@/features/files/records';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
@@ -20,7 +21,7 @@ export const showSavedForm =
       const carrier = foundInForm(form, ({ header }) => Number(header?.idActividad) > 0 && header?.idActividad);
       return dispatch(addActivity({ ...form, texto: 'Se ha cumplimentado un formulario' }, carrier));
     }
-    await dispatch(getActividad({ idActividad, passwordDeCifrado: form.passwordDeCifrado }));
+    await dispatch(getActividad({ idActividad, passwordDeCifrado: form.passwordDeCifrado, views: [TIMELINE_VIEW] }));
     return { ok: true, data: idActividad };
   };
 
@@ -33,8 +34,8 @@ export const toggleLockForm = (form: { idActividadFormulario: Id; idActividad: I
       { _idActividadFormulario: form.idActividadFormulario },
       {
         lookUp: found(
-          getActividad({ idActividad: form.idActividad, views: [] }),
-          ({ activity }) => !!activity && !!activity.formulario?.bloqueo === form.lock,
+          getActividad({ idActividad: form.idActividad }),
+          (activity) => !!activity && !!activity.formulario?.bloqueo === form.lock,
         ),
       },
     ),

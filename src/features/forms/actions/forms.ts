@@ -146,7 +146,7 @@ export const savePDFLikeComment = ({
       ...rest,
     },
     {
-      lookUp: found(getActividad({ idActividad, views: [] }), ({ activity }, { before, isMe }) =>
+      lookUp: found(getActividad({ idActividad }), (activity, { before, isMe }) =>
         newSince(findActivity(before, idActividad)?.comentarios, activity?.comentarios ?? [], 'idComentario').some(
           ({ persona, ficheros }) => isMe(persona) && ficheros?.length,
         ),

@@ -55,7 +55,7 @@ export function MetaFormData({ metaForm, results }: { metaForm: MetaformRecord; 
       ...(mayEdit ? [{ id: 'form', name: t('MVL_mostrar_formulario') }] : []),
     ]);
     if (!option) return;
-    await submit(toldIfFails(getActividad({ idActividad, views: [] })), ({ activity }) => {
+    await submit(toldIfFails(getActividad({ idActividad })), (activity) => {
       if (!activity) void showAlert(t('MSG_atencion'), t('MSG_la_actividad_solicitada_ya_no_existe'));
       else if (option.id === 'form') push('form', { activity });
       else push('activities', { idActivity: idActividad });

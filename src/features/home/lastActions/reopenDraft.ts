@@ -20,9 +20,9 @@ const readPlace =
   ({ idActividad, idRed = 0, idGrupo }: DraftRecord): ServerAction<(Choices & Start) | undefined> =>
   async (dispatch) => {
     if (idActividad) {
-      const read = await dispatch(getActividad({ idActividad, views: [] }));
+      const read = await dispatch(getActividad({ idActividad }));
       if (!read.ok) return read;
-      const { activity } = read.data;
+      const activity = read.data;
       return activity ? found({ activity, selectedNet: activity.red, selectedGroup: activity.grupo }) : DONE;
     }
     const net = await dispatch(getNetById({ idRed }));

@@ -61,10 +61,7 @@ export function TaskFiles({
   // A ticket's task holds the ticket's id in that field.
   const idActividad = task.esIncidencia ? undefined : task.idActividad;
   const activity = useAppSelector((state) => findActivity(state, idActividad));
-  const load = useLoad(seen && idActividad && !activity ? getActividad : undefined, {
-    idActividad: idActividad ?? '',
-    views: [],
-  });
+  const load = useLoad(seen && idActividad && !activity ? getActividad : undefined, { idActividad: idActividad ?? '' });
 
   const { files } = useShownFiles(getTaskFiles(task));
   const own = files.filter(({ idFichero }) => !deleted.includes(idFichero));

@@ -75,14 +75,14 @@ function counters({ post, version, thread }: Props): Controls {
       : push('listElements', { typeElement: 'calls', options: calls });
   // biome-ignore format: a table
   return [
-    { label: 'MVL_personas_a_las_que_les_gusta', icon: 'heart', count: likes?.length ?? 0, press: thread.canSeeLikes ? openLikes : undefined },
-    { label: 'MSG_archivos', icon: 'paperclip', count: files?.length ?? 0, press: openFiles },
-    { label: 'MSG_menciones', icon: 'at', count: mentioned?.length ?? 0, press: () => push('listElements', { typeElement: 'mentions', options: mentioned }) },
-    (!!tareas?.length || can.canCreateTask(post)) &&
-      { label: 'MSG_tareas', icon: 'check', count: tareas?.length ?? 0, press: (subject) => push('tasks', { ...subject, tasks: tareas }) },
-    (!!eventos?.length || can.canCreateEvents(post)) &&
-      { label: 'MSG_eventos', icon: 'calendar-alt', count: eventos?.length ?? 0, press: (subject) => push('calendarEventsActivity', subject) },
-    thread.canCall && { label: 'MSG_llamadas', icon: 'phone', count: calls?.length ?? 0, press: openCalls },
+    { label: 'MVL_personas_a_las_que_les_gusta', icon: 'heart', count: likes.length, press: thread.canSeeLikes ? openLikes : undefined },
+    { label: 'MSG_archivos', icon: 'paperclip', count: files.length, press: openFiles },
+    { label: 'MSG_menciones', icon: 'at', count: mentioned.length, press: () => push('listElements', { typeElement: 'mentions', options: mentioned }) },
+    (tareas.length > 0 || can.canCreateTask(post)) &&
+      { label: 'MSG_tareas', icon: 'check', count: tareas.length, press: (subject) => push('tasks', { ...subject, tasks: tareas }) },
+    (eventos.length > 0 || can.canCreateEvents(post)) &&
+      { label: 'MSG_eventos', icon: 'calendar-alt', count: eventos.length, press: (subject) => push('calendarEventsActivity', subject) },
+    thread.canCall && { label: 'MSG_llamadas', icon: 'phone', count: calls.length, press: openCalls },
     can.canAddNote(post) &&
       { label: 'MSG_nota_interna', icon: 'note-sticky', color: miAnotacion ? AppColors.myActivityNoteIcon : undefined, press: (subject) => push('activityNote', { ...subject, hasMyNote: miAnotacion }) },
   ];
@@ -92,7 +92,7 @@ function counters({ post, version, thread }: Props): Controls {
 export function Footer(props: Props) {
   const { id, post, activity, thread, endsThread, likeMe, handleLike, handleDelete } = props;
   const tools = useListTools();
-  const running = useRunningTime({ idActividad: id.idActividad, idComentario: id.idComentario ?? undefined });
+  const running = useRunningTime(id);
   const timed = useAppSelector(({ user }) => can.canMeasureTime(post, user.user));
   const hasForms = !!activity?.formulario || !!activity?.grupo?.formulariosActividades?.length;
 

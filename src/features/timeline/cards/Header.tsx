@@ -6,6 +6,7 @@ import { sameId } from '@/core/utils/sameId';
 import type { ActivityRecord } from '@/features/activities/records';
 import { openEntity } from '@/features/links/decodeLink';
 import { esRedEncuesta } from '@/features/nets/NetUtils';
+import type { GroupRecord, NetRecord } from '@/features/nets/records';
 import { openNet } from '@/features/nets/routes';
 import { useListTools } from './ListTools';
 
@@ -16,14 +17,25 @@ export const FLAG_COLORS: readonly (string | undefined)[] = [
   AppColors.error,
 ];
 
+export function PlaceNames({ net, group, color }: { net?: NetRecord; group?: GroupRecord; color: string }) {
+  const halves = [
+    ['cluster', net?.nombre],
+    ['record', group?.nombre],
+  ] as const;
+  return halves.map(([icon, name]) => (
+    <View key={icon} style={styles.half}>
+      <GlyphiconsIcon name={icon} size={25} color={color} />
+      <Text numberOfLines={1} style={[styles.name, { color }]}>
+        {name}
+      </Text>
+    </View>
+  ));
+}
+
 /** The band with the activity's net and group, in the colour of its flag. */
 export function Header({ activity: { red, grupo, idBandera } }: { activity: ActivityRecord }) {
   const { idRed, submit } = useListTools();
   const leadsOut = !!red && !sameId(red.idRed, idRed);
-  const halves = [
-    ['cluster', red?.nombre],
-    ['record', grupo?.nombre],
-  ] as const;
   return (
     <Touchable
       label={`${red?.nombre ?? ''} › ${grupo?.nombre ?? ''}`}
@@ -33,14 +45,7 @@ export function Header({ activity: { red, grupo, idBandera } }: { activity: Acti
       onPress={() => red && (esRedEncuesta(red) ? submit(openEntity({ tipo: 'red', idRed: red.idRed })) : openNet(red))}
       style={[styles.band, { backgroundColor: FLAG_COLORS[idBandera ?? 0] ?? AppColors.primary }]}
     >
-      {halves.map(([icon, name]) => (
-        <View key={icon} style={styles.half}>
-          <GlyphiconsIcon name={icon} size={25} color={AppColors.white} />
-          <Text numberOfLines={1} style={styles.name}>
-            {name}
-          </Text>
-        </View>
-      ))}
+      <PlaceNames net={red} group={grupo} color={AppColors.white} />
     </Touchable>
   );
 }
@@ -48,5 +53,5 @@ export function Header({ activity: { red, grupo, idBandera } }: { activity: Acti
 const styles = StyleSheet.create({
   band: { flexDirection: 'row', height: 45 },
   half: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 12, paddingRight: 4 },
-  name: { flex: 1, fontSize: 16, color: AppColors.white },
+  name: { flex: 1, fontSize: 16 },
 });

@@ -68,7 +68,7 @@ export function PostCard({ idActividad, idComentario, position, last }: Props) {
     );
     const idRed = activity?.red?.idRed;
     if (idRed && (await askNetPassword({ idRed, idActividad, infoText })))
-      await submit(toldIfFails(getActividad({ idActividad, views: [] })));
+      await submit(toldIfFails(getActividad({ idActividad })));
   }
 
   return (

@@ -55,11 +55,8 @@ export function threadRows(activity: ActivityRecord, unfolded: ReadonlySet<strin
   for (const row of foldReplies(idActividad, comentarios ?? [], unfolded, dimmed ? 0 : ALWAYS_OPEN)) {
     if (row.type === 'fold') rows.push({ ...thread, ...row });
     else {
-      const {
-        reply: { idComentario },
-        position,
-        last,
-      } = row;
+      const { reply, position, last } = row;
+      const { idComentario } = reply;
       rows.push({ ...thread, key: `${idActividad}/${idComentario}`, type: 'comment', idComentario, position, last });
     }
   }

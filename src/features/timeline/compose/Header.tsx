@@ -1,35 +1,23 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { GlyphiconsIcon, Icon } from '@/components/ui/icons/Icon';
+import { Icon } from '@/components/ui/icons/Icon';
 import { IdentityIcon, RoundPicture } from '@/components/ui/sheet/IdentityIcon';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
+import { PlaceNames } from '../cards/Header';
 import { pictureOf } from '../cards/UserInfo';
 import type { ComposerParams, Start } from './choices';
 
 const MARK = 26;
 
 /** Reminds the writer of the net and the group. */
-export function Header({ selectedNet, selectedGroup }: ComposerParams) {
-  const halves = [
-    ['cluster', selectedNet.nombre, 'MSG_seleccionar_red'],
-    ['record', selectedGroup.nombre, 'MSG_seleccionar_grupo'],
-  ] as const;
-  return (
-    <View style={styles.bar}>
-      {halves.map(([icon, name, placeholder]) => (
-        <View key={icon} style={styles.half}>
-          <GlyphiconsIcon name={icon} size={25} color={AppColors.primary} />
-          <Text numberOfLines={1} style={[styles.place, !name && styles.placeholder]}>
-            {name || t(placeholder)}
-          </Text>
-        </View>
-      ))}
-    </View>
-  );
-}
+export const Header = ({ selectedNet, selectedGroup }: ComposerParams) => (
+  <View style={styles.bar}>
+    <PlaceNames net={selectedNet} group={selectedGroup} color={AppColors.primary} />
+  </View>
+);
 
 export function ThreadBanner({ open, close }: Start) {
   if (!open && !close) return null;
@@ -113,9 +101,6 @@ const styles = StyleSheet.create({
     borderBottomColor: AppColors.gray,
     backgroundColor: AppColors.navigationHeader,
   },
-  half: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 14, paddingRight: 4 },
-  place: { flex: 1, fontSize: 15, color: AppColors.primary },
-  placeholder: { color: AppColors.darkGray },
   banner: {
     padding: 12,
     fontSize: 14,

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
+import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -11,25 +12,21 @@ import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 import { placeKey, type RecentNetGroupRecord } from './choices';
 
-type Props = {
-  show: boolean;
-  data: RecentNetGroupRecord[];
-  onSelectItem: (place: RecentNetGroupRecord) => void;
-  onCloseModal: () => void;
-};
-
 /** Chooses net and group in one step, among those used lately. */
-export function SuggestionsModal({ show, data, onSelectItem, onCloseModal }: Props) {
+export const chooseSuggestion = (places: RecentNetGroupRecord[]) =>
+  openOverlay<RecentNetGroupRecord>(({ resolve, dismiss }) => (
+    <SuggestionsModal places={places} choose={resolve} close={dismiss} />
+  ));
+
+type Props = { places: RecentNetGroupRecord[]; choose: (place: RecentNetGroupRecord) => void; close: () => void };
+
+function SuggestionsModal({ places, choose, close }: Props) {
   const [chosen, setChosen] = useState<RecentNetGroupRecord>();
-  function cancel() {
-    setChosen(undefined);
-    onCloseModal();
-  }
   return (
-    <AppModal visible={show} label={t('MVL_redes_recientes')} onClose={cancel}>
-      <HeaderModal title={t('MVL_redes_recientes')} onCloseModal={onCloseModal} />
+    <AppModal label={t('MVL_redes_recientes')} onClose={close}>
+      <HeaderModal title={t('MVL_redes_recientes')} onCloseModal={close} />
       <List
-        data={data}
+        data={places}
         keyExtractor={placeKey}
         ItemSeparatorComponent={SeparatorItem}
         ListFooterComponent={ListFinalMark}
@@ -46,10 +43,10 @@ export function SuggestionsModal({ show, data, onSelectItem, onCloseModal }: Pro
       <FooterScreen
         addMarginBottom
         cancelBtnText={t('MSG_cerrar')}
-        cancelBtnAction={cancel}
+        cancelBtnAction={close}
         confirmBtnText={t('MSG_aceptar')}
         confirmBtnDisabled={!chosen}
-        confirmBtnAction={() => chosen && onSelectItem(chosen)}
+        confirmBtnAction={() => chosen && choose(chosen)}
       />
     </AppModal>
   );

@@ -78,10 +78,8 @@ test('a shared form is copied into the chosen group', async () => {
   const sent = await dispatch(publish({ ...place, selectedGroup: demoGroups.withForms, shareForm }, written));
   expect(await dispatch(getActividad({ idActividad: Number(sent.ok && sent.data) }))).toMatchObject({
     data: {
-      activity: {
-        grupo: { nombre: 'Seguridad y salud' },
-        formulario: { plantillaFormulario: { nombre: 'Parte de obra' } },
-      },
+      grupo: { nombre: 'Seguridad y salud' },
+      formulario: { plantillaFormulario: { nombre: 'Parte de obra' } },
     },
   });
 });

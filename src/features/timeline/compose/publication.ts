@@ -2,8 +2,13 @@ import type { PersonRecord } from '@/core/records';
 import { sameId } from '@/core/utils/sameId';
 import { parseContentHtmlToGetMentions, replaceImagesInTextEditor } from '@/core/utils/TextUtils';
 import { foundActivity } from '@/features/activities/actions/lookUps';
-import { getActividad } from '@/features/activities/actions/reads';
-import { addActivity, openCloseActivity, placeOf, updateActivity } from '@/features/activities/actions/writes';
+import {
+  addActivity,
+  openCloseActivity,
+  placeOf,
+  thenReread,
+  updateActivity,
+} from '@/features/activities/actions/writes';
 import { deleteFile } from '@/features/files/actions/files';
 import { describeFiles } from '@/features/files/attach/describeFile';
 import type { AttachedFile } from '@/features/files/records';
@@ -30,11 +35,7 @@ const NO_FORM = -1;
 
 /** The server publishes once for each token, however often it is sent. */
 export const getTokenToPublish = (idEntidad: number) =>
-  callServer(
-    'permisosAPI_tokenParaPublicar',
-    { idEntidad },
-    { pick: (data: { token?: string } | null) => data?.token },
-  );
+  callServer('permisosAPI_tokenParaPublicar', { idEntidad }, { pick: (data?: { token?: string }) => data?.token });
 
 const transferForm = (
   fields: Params & { titulo: string; texto: string; idRedDestino?: number; idGrupoDestino?: number },
@@ -55,28 +56,25 @@ function bodyOf({ sharePdfForms = [] }: ComposerParams, { content, files, users 
   };
 }
 
-const edit =
-  (params: ComposerParams, editData: NonNullable<ComposerParams['editData']>, written: Written): ServerAction =>
-  async (dispatch) => {
-    const { idActividad, idComentario, files: stored } = editData;
-    const { ficheros, ...body } = bodyOf(params, written);
-    const outcome = await dispatch(
-      updateActivity({
-        idActividad,
-        ...body,
-        ...(idComentario ? { idComentario } : { titulo: written.titulo }),
-        ...(ficheros !== '[]' && { ficheros }),
-        passwordDeCifrado: written.passwordDeCifrado,
-      }),
-    );
-    if (!outcome.ok) return outcome;
-    const removed = (stored ?? []).filter(
-      (file) => !written.files.some(({ idFichero }) => sameId(idFichero, file.idFichero)),
-    );
-    if (removed.length) await dispatch(deleteFile({ idsFicheros: removed.map(({ idFichero }) => idFichero) }));
-    await dispatch(getActividad({ idActividad }));
+function edit(params: ComposerParams, editData: NonNullable<ComposerParams['editData']>, written: Written) {
+  const { idActividad, idComentario, files: stored = [] } = editData;
+  const { ficheros, ...body } = bodyOf(params, written);
+  const update = updateActivity({
+    idActividad,
+    ...body,
+    ...(idComentario ? { idComentario } : { titulo: written.titulo }),
+    ...(ficheros !== '[]' && { ficheros }),
+    passwordDeCifrado: written.passwordDeCifrado,
+  });
+  const removed = stored.filter((file) => !written.files.some(({ idFichero }) => sameId(idFichero, file.idFichero)));
+  return thenReread(idActividad, async (dispatch) => {
+    const outcome = await dispatch(update);
+    if (outcome.ok && removed.length > 0) {
+      await dispatch(deleteFile({ idsFicheros: removed.map(({ idFichero }) => idFichero) }));
+    }
     return outcome;
-  };
+  });
+}
 
 function rememberPlace({ selectedNet: net, selectedGroup: group }: ComposerParams) {
   const valor: RecentNetGroupRecord = {

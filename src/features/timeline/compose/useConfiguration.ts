@@ -20,8 +20,8 @@ export function useConfiguration(params: NonNullable<RouteParams['newActivityCon
   const { activity, shareForm } = params;
   const user = useMe();
   const writer = { user, activity };
-  const givenNet = activity?.red ?? params.net ?? undefined;
-  const givenGroup = activity?.grupo ?? params.group ?? undefined;
+  const givenNet = activity?.red ?? params.net;
+  const givenGroup = activity?.grupo ?? params.group;
   const [choices, setChoices] = useState<Choices>(() => chooseGroup(givenNet, givenNet && givenGroup, writer));
   /** The group of a suggestion, until its net's groups are in. */
   const [awaited, setAwaited] = useState<number>();

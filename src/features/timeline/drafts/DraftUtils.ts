@@ -44,7 +44,7 @@ export interface DraftRecord extends DraftDocument {
 
 /** What a composer holds. A `DraftRecord` may be passed back as it is. */
 export type DraftValues = Omit<DraftDocument, 'timestamp'> & {
-  publicId?: string | null;
+  publicId?: string;
   red?: Pick<NetRecord, 'idRed' | 'nombre'>;
   grupo?: Pick<GroupRecord, 'idGrupo' | 'nombre'>;
 };

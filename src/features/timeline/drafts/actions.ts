@@ -20,7 +20,6 @@ import { DRAFT_CHANGES, draftsSlice } from './draftsSlice';
 const { actions } = draftsSlice;
 
 export const updateDrafts = actions.DRAFTS_UPDATE_DRAFTS;
-export const deleteDraftBySocket = actions.DRAFTS_DELETE_DRAFT;
 
 const dropOutdatedCopies = (): Thunk => (_, getState) => {
   const { drafts, user } = getState();
@@ -31,12 +30,12 @@ const dropOutdatedCopies = (): Thunk => (_, getState) => {
 };
 
 export const getDrafts = () =>
-  callServer<DraftRecord[], { borradores?: DraftRecord[] } | null>(
+  callServer(
     'borradores_listBorradores',
     {},
     {
       keepPushed: DRAFT_CHANGES,
-      pick: (data) => data?.borradores ?? [],
+      pick: (data?: { borradores?: DraftRecord[] }) => data?.borradores ?? [],
       store: (drafts) => [actions.DRAFTS_GET_DRAFTS({ drafts }), dropOutdatedCopies()],
     },
   );
@@ -44,7 +43,7 @@ export const getDrafts = () =>
 export const saveDraft = ({ publicId, doc }: BuiltDraft, call = saveOnServer) =>
   inTurn(
     publicId,
-    call<{ borrador?: DraftRecord } | null>(
+    call<{ borrador?: DraftRecord } | undefined>(
       'borradores_saveBorrador',
       { id: publicId, doc: JSON.stringify(doc) },
       {
@@ -66,7 +65,7 @@ export const deleteDraft = ({ publicId }: { publicId: string }) =>
       'borradores_deleteBorrador',
       { id: publicId },
       {
-        store: () => deleteDraftBySocket({ publicId }),
+        store: () => actions.DRAFTS_DELETE_DRAFT({ publicId }),
         lookUp: found(getDrafts(), (drafts) => !drafts.some((draft) => draft.publicId === publicId)),
       },
     ),

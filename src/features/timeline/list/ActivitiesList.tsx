@@ -1,7 +1,7 @@
 import { type ReactElement, useLayoutEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
-import { Loading } from '@/components/ui/Loading';
+import { BusyCover } from '@/components/ui/BusyCover';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
@@ -87,7 +87,7 @@ export function ActivitiesList({ pages, ids, shared, empty }: Props) {
           empty={empty}
           failureText={t('MVL_no_se_han_podido_cargar_las_actividades')}
         />
-        {shared.busy && <Loading styleWrapper={styles.cover} />}
+        {shared.busy && <BusyCover />}
       </View>
     </ListToolsContext>
   );
@@ -100,5 +100,4 @@ const styles = StyleSheet.create({
   row: { ...pageColumn, backgroundColor: AppColors.white },
   thread: { borderTopWidth: 1, borderTopColor: AppColors.gray },
   dimmed: { opacity: 0.6 },
-  cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
 });

@@ -5,10 +5,9 @@ import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { Id } from '@/core/utils/sameId';
 import { addFormToActivity, deleteFormToActivity, placeOf, thenReread } from '@/features/activities/actions/writes';
+import { openFormPdf } from '@/features/activities/openFormPdf';
 import type { ActivityFormRecord, ActivityRecord } from '@/features/activities/records';
 import { getLangs } from '@/features/entities/actions';
-import { downloadAndOpen } from '@/features/files/download/downloadAndOpen';
-import { getURLFileFromFileNameServer, typeFiles } from '@/features/files/FilesUtils';
 import { toggleLockForm, updateFormPDF } from '@/features/forms/actions/activityForms';
 import { addFormWitoutActivity, savePDFLikeComment } from '@/features/forms/actions/forms';
 import { copyForm, pasteIntoForm } from '@/features/forms/copyValues';
@@ -34,7 +33,7 @@ async function chooseTemplate({ submit }: ListTools, listed: readonly (Id | null
   return (await chooseOption(options))?.id;
 }
 
-type FormRequest = { ids?: readonly (Id | null)[]; net: NetRecord | null; group: GroupRecord | null };
+type FormRequest = { ids?: readonly (Id | null)[]; net?: NetRecord; group?: GroupRecord };
 
 /** The form is filled in first. Its activity is published when it is saved. */
 export async function startFormActivity(tools: ListTools, { ids, net, group }: FormRequest) {
@@ -72,17 +71,6 @@ function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityF
       await submit(updateFormPDF({ lenguaje, idActividadFormulario, idActividad, passwordDeCifrado }), then);
   }
 
-  function show(fileName: string) {
-    const stored = {
-      fileNameServer: fileName,
-      typeFile: typeFiles.previewForm,
-      idEntorno: activity.entorno?.idEntorno,
-    };
-    return submit(() =>
-      downloadAndOpen({ fileName, url: getURLFileFromFileNameServer({ ...stored, download: true }) }),
-    );
-  }
-
   async function savePDFAsComment() {
     const { red, grupo } = activity;
     const folder = red && grupo?.carpetaObligatoria ? await chooseFolderIn(red, grupo) : null;
@@ -117,7 +105,7 @@ function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityF
   // biome-ignore format: a table
   return [
     may.puedeRellenar && option('writeForm', t('MSG_rellenar_formulario'), 'pencil', () => push('form', { activity })),
-    may.puedeVer && serverFileName && option('showForm', t('MSG_ver_formulario'), 'eye', () => show(serverFileName)),
+    may.puedeVer && serverFileName && option('showForm', t('MSG_ver_formulario'), 'eye', () => submit(() => openFormPdf(activity))),
     may.puedeFirmarFormulario && option('sendToSignForm', t('MSG_solicitar_firma_FIRMA_DIGITAL'), 'file-signature', () => dispatch(sendFormToSign({ idActividad, idRed: activity.red?.idRed, idActividadFormulario }))),
     may.puedeCompartir && option('shareForm', t('MSG_compartir_formulario'), 'share-alt', () => push('newActivityConfiguration', { shareForm: { form, activity } })),
     may.puedeCopiarValores && option('copyValues', t('MVL_copiar_valores_del_formulario'), 'copy', () => dispatch(copyForm(activity))),

@@ -17,8 +17,7 @@ import { inTurn } from '@/service/inTurn';
 
 /** The files of an activity or a comment, for somebody who may attach more. */
 export function ListFilesActivity({ route: { params } }: ScreenProps<'listFilesActivity'>) {
-  const { activity } = params;
-  const comment = params.comment ?? undefined;
+  const { activity, comment } = params;
   const dispatch = useAppDispatch();
   const files = useFilesActivities({ activity, comment });
   const uploader = useRef<FilesUploaderHandle>(null);
@@ -75,11 +74,7 @@ export function ListFilesActivity({ route: { params } }: ScreenProps<'listFilesA
 
 const styles = StyleSheet.create({
   cover: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: AppColors.darkGrayWithOpacity,

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { Button } from '@/components/ui/controls/Button';
@@ -21,10 +21,10 @@ import { estaRedCifrada } from '@/features/nets/NetUtils';
 import { t } from '@/i18n';
 import { Audience } from '../compose/Audience';
 import { ChoiceRows } from '../compose/ChoiceRows';
-import { type RecentNetGroupRecord, recentPlaces } from '../compose/choices';
+import { recentPlaces } from '../compose/choices';
 import { ThreadBanner } from '../compose/Header';
 import { placePdfs, SharedPdfs } from '../compose/SharedPdfs';
-import { SuggestionsModal } from '../compose/SuggestionsModal';
+import { chooseSuggestion } from '../compose/SuggestionsModal';
 import { useConfiguration } from '../compose/useConfiguration';
 import { prepareTemplate } from '../templates/actions';
 
@@ -40,7 +40,6 @@ export function NewActivityConfiguration({
   const { choices, givenNet, audience, failed } = configuration;
   const pdfs = useAppSelector(({ forms }) => (sharePdfForm && forms.updatedFiles) || undefined);
   const preferences = useAppSelector(({ user }) => user.userDefaults);
-  const [suggesting, setSuggesting] = useState(false);
   const { busy, submit } = useSubmit();
 
   useHeader({ title: sharePdfForm ? t('MVL_compartir_pdf_en_publicacion') : activity && t('MSG_nuevo_comentario') });
@@ -50,10 +49,10 @@ export function NewActivityConfiguration({
     !givenNet && !shareForm && !sharePdfForm && configuration.hasNets && canEmitChangeState(configuration.writer.user);
   const suggestions = suggests ? recentPlaces(preferences) : [];
 
-  function takeSuggestion({ idRed, idGrupo }: RecentNetGroupRecord) {
-    setSuggesting(false);
-    const net = configuration.nets().find((one) => sameId(one.idRed, idRed));
-    if (net) configuration.chooseNet(net, idGrupo);
+  async function suggest() {
+    const place = await chooseSuggestion(suggestions);
+    const net = place && configuration.nets().find(({ idRed }) => sameId(idRed, place.idRed));
+    if (net) configuration.chooseNet(net, place.idGrupo);
   }
 
   async function goOn() {
@@ -109,7 +108,7 @@ export function NewActivityConfiguration({
             type="outline"
             icon="info-circle"
             title={t('MSG_usar_una_red_reciente')}
-            onPress={() => setSuggesting(true)}
+            onPress={suggest}
             style={styles.suggest}
           />
         )}
@@ -125,12 +124,6 @@ export function NewActivityConfiguration({
         <ChoiceRows configuration={configuration} />
         <Audience answer={audience.data} loading={audience.loading} group={choices.selectedGroup} />
       </FormPage>
-      <SuggestionsModal
-        show={suggesting}
-        data={suggestions}
-        onSelectItem={takeSuggestion}
-        onCloseModal={() => setSuggesting(false)}
-      />
       {(busy || configuration.waiting) && <BusyCover />}
     </>
   );

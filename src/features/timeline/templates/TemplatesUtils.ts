@@ -11,7 +11,7 @@ import { type TextKey, t } from '@/i18n';
 import type { ReadyTemplate, TemplateVariableRecord } from './records';
 
 export type VariableValues = Partial<Record<string, string>>;
-type Context = { user?: PersonRecord | null; activity?: ActivityRecord };
+type Context = { user?: PersonRecord; activity?: ActivityRecord };
 
 /** One row of the variables screen. `value` is there for those that the person can't change. */
 export type TemplateVariableRow = { id: string; name: string; isSystemVariable?: true; value?: string } & Pick<

@@ -13,25 +13,12 @@ export type TemplatesRequest = {
   idFormularioPlantillaOrNot?: Id;
 };
 
-export const getTemplates = ({
-  idActividad,
-  idActividadFormulario,
-  idFormularioPlantillaOrNot,
-  ...place
-}: TemplatesRequest) =>
+export const getTemplates = (place: TemplatesRequest) =>
   callServer(
     'plantillas_list',
+    { version: 4, paginando: 0, paraPublicar: 1, ...place },
     {
-      version: 4,
-      paginando: 0,
-      paraPublicar: 1,
-      ...place,
-      idActividad: idActividad || undefined,
-      idActividadFormulario: idActividadFormulario || undefined,
-      idFormularioPlantillaOrNot: idFormularioPlantillaOrNot || undefined,
-    },
-    {
-      pick: (data: { arrayPlantillas?: TemplateRecord[] } | null) =>
+      pick: (data?: { arrayPlantillas?: TemplateRecord[] }) =>
         (data?.arrayPlantillas ?? []).filter(({ publicada }) => publicada),
     },
   );
@@ -40,14 +27,14 @@ const getTemplatesListCollections = (ids: Id[]) =>
   callServer(
     'plantillas_listColecciones',
     { version: 1, soloMias: 0, paraPublicar: 1, idsColecciones: ids.join(',') },
-    { pick: (data: { arrayColecciones?: TemplateCollectionRecord[] } | null) => data?.arrayColecciones ?? [] },
+    { pick: (data?: { arrayColecciones?: TemplateCollectionRecord[] }) => data?.arrayColecciones ?? [] },
   );
 
 /** Has the server prepare a template for its place, and reads the collections that it needs. */
 export const prepareTemplate = (idPlantilla: number, idActividadFormulario?: Id): ServerAction<ReadyTemplate> =>
   toldIfFails(async (dispatch) => {
-    const params = { version: 2, idPlantilla, idActividadFormulario: idActividadFormulario || undefined };
-    const pick = (data: PreparedTemplateRecord | null) => data ?? {};
+    const params = { version: 2, idPlantilla, idActividadFormulario };
+    const pick = (data: PreparedTemplateRecord = {}) => data;
     const prepared = await dispatch(callServer('plantillas_prepararPlantilla', params, { pick }));
     if (!prepared.ok || !prepared.data.idsColecciones?.length) return prepared;
     const collections = await dispatch(getTemplatesListCollections(prepared.data.idsColecciones));

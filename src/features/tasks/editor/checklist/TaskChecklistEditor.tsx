@@ -48,7 +48,7 @@ export function TaskChecklistEditor({ task, operations, sorting, setSorting, onU
   const dragging = sorting && items.length > 1;
 
   const openForm = ({ idActividad = '' }: Item) =>
-    operations.submit(toldIfFails(getActividad({ idActividad, views: [] })), ({ activity }) =>
+    operations.submit(toldIfFails(getActividad({ idActividad })), (activity) =>
       activity
         ? push('form', { activity, idTask: idTarea })
         : showAlert(
