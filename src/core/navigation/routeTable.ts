@@ -140,7 +140,7 @@ export const routes = {
   fileWebViewVisor: ['back', 'MSG_fichero'],
   times: ['back', 'MSG_cronometros'],
   timesIntervals: ['back', 'MSG_ver_intervalos'],
-  timesEditInterval: ['back', null],
+  timesEditInterval: ['back', null, { customTitle: true }],
   importEventFormFile: ['back', 'MVL_importar_eventos_desde_fichero'],
   setupAlerts: ['back', 'MSG_configurar_notificaciones'],
   timeNotes: ['back', 'MVL_notas_del_temporizador'],

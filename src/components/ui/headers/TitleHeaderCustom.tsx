@@ -26,7 +26,7 @@ export function TitleHeaderCustom({ title = '', onPress, goToTop, color = AppCol
       onPress={press}
       style={{ maxWidth, flexShrink: 1 }}
     >
-      <Text numberOfLines={1} allowFontScaling={false} style={[AppStyles.headerTitle, { color }]}>
+      <Text numberOfLines={2} allowFontScaling={false} style={[AppStyles.headerTitle, { textAlign: 'center', color }]}>
         {title}
       </Text>
     </Touchable>
