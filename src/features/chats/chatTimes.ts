@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { isToday } from '@/core/utils/dates';
 import { twoDigits } from '@/core/utils/durations';
-import { i18n, t } from '@/i18n';
+import { t } from '@/i18n';
 
 export function lastChangeText(ms: number | undefined) {
   const time = dayjs(ms);
@@ -17,7 +17,7 @@ export function dayTexts(ms: number | undefined) {
   const distance = time.isSame(today, 'day') ? t('MSG_hoy') : time.startOf('day').from(today);
   return {
     infoText: distance.toUpperCase(),
-    dateText: time.format(i18n.locale === 'en' ? 'MM/DD/YYYY' : 'DD/MM/YYYY'),
+    dateText: time.format('L'),
   };
 }
 

@@ -1,10 +1,12 @@
 import type { Dayjs } from 'dayjs';
+import { DAY_IN_WORDS } from '@/core/utils/dates';
 import { i18n } from '@/i18n';
 
-const formats =
-  i18n.locale === 'en'
-    ? { day: 'MMMM D, YYYY', shortDay: 'ddd, MMM D, YYYY', month: 'MMMM YYYY' }
-    : { day: 'D [de] MMMM [de] YYYY', shortDay: 'ddd D MMM YYYY', month: 'MMMM [de] YYYY' };
+const formats = {
+  day: DAY_IN_WORDS,
+  shortDay: 'ddd D MMM YYYY',
+  month: i18n.locale === 'en' ? 'MMMM YYYY' : 'MMMM [de] YYYY',
+};
 
 export function dateText(moment: Dayjs, format: keyof typeof formats) {
   const text = moment.format(formats[format]);

@@ -4,20 +4,12 @@ import { getPaleteValues, luminosos, strToColorTable } from '@/components/ui/Col
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { RowGroup } from '@/components/ui/screen/RowGroup';
 import { AppColors, pageColumn } from '@/components/ui/theme';
-import { parseServerTime, wallClockValue } from '@/core/utils/serverTime';
+import { DAY_IN_WORDS, formatDate } from '@/core/utils/dates';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
-import { i18n, t } from '@/i18n';
+import { t } from '@/i18n';
 import type { MeetingRecord } from '../records';
 
-let format: Intl.DateTimeFormat | undefined;
-
-export function meetingTime(text?: string) {
-  const time = parseServerTime(text);
-  if (!time) return text ?? '';
-  const day = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
-  format ??= new Intl.DateTimeFormat(i18n.locale, { ...day, hour: '2-digit', minute: '2-digit', timeZone: 'UTC' });
-  return format.format(wallClockValue(time));
-}
+export const meetingTime = (text?: string) => formatDate(text, `dddd, ${DAY_IN_WORDS}, HH:mm`) || text;
 
 export function MeetingIcon({ meeting, size }: { meeting: MeetingRecord; size: number }) {
   const color = strToColorTable(String(meeting.idReunion), getPaleteValues(luminosos));
