@@ -5,6 +5,8 @@ import { getScopeById, getScopes } from './actions/scopes';
 import {
   addTicket,
   assignWithTask,
+  cloneIncidence,
+  forceCloseIncidence,
   getIncidenceById,
   getIncidences,
   NO_ACCESS,
@@ -83,6 +85,16 @@ test('a refused assignment gets no task', async () => {
 test('a ticket that the person may not see is a refusal', async () => {
   const { dispatch } = await signIn('regular');
   expect(await dispatch(getIncidenceById({ idTicket: 9999 }))).toMatchObject({ failure: { text: NO_ACCESS } });
+});
+
+test.each([
+  ['incidencias_forzarCerrarTicket', forceCloseIncidence({ idTicket })],
+  ['incidencias_clonarTicket', cloneIncidence({ idTicket, idPersonaClonar: 2 })],
+])('a ticket without its state and reporters is no proof that %s was done', async (method, write) => {
+  const { dispatch } = await signIn('manager');
+  sandbox.fail(method, { http: 502, error: null });
+  sandbox.alter('incidencias_getTickets', () => ({ arrayTickets: [{ idTicket }] }));
+  expect(await dispatch(write)).toMatchObject({ ok: false });
 });
 
 test('news of another organisation’s scope leave a supervisor a supervisor', async () => {

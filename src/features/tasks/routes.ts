@@ -20,7 +20,7 @@ export type NewTaskParams = {
   net?: TaskNet;
   group?: GroupRecord;
   /** Creates it in place of `addTask`: a ticket keeps its own task. */
-  create?: (task: NewTaskFields) => ServerAction<{ idTarea?: Id } | null>;
+  create?: (task: NewTaskFields) => ServerAction<{ idTarea?: Id } | undefined>;
   defaultTitle?: string;
   defaultText?: string;
   createSubtask?: { task: TaskRecord };

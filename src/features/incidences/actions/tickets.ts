@@ -4,7 +4,7 @@ import { sleep } from '@/core/utils/sleep';
 import { wordsOf } from '@/features/activities/actions/lookUps';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { t } from '@/i18n';
-import { CANCELLED, callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
+import { CANCELLED, callServer, DONE, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, foundWhole, newSince } from '@/service/found';
 import type { Page, PageRequest } from '@/service/paging';
 import { getDefaultParams, isOpen, type ListParams } from '../IncidencesUtils';
@@ -48,7 +48,7 @@ export const getIncidences =
         'incidencias_getTickets',
         { ...params, ...page },
         {
-          pick(data: TicketsPage | null) {
+          pick(data?: TicketsPage) {
             const incidences = data?.arrayTickets ?? [];
             return { incidences, ids: incidences.map(({ idTicket }) => idTicket), next: nextMark(data ?? {}) };
           },
@@ -69,7 +69,7 @@ export const getIncidenceById =
         'incidencias_getTickets',
         { idsTickets: idTicket, ticketCompleto: true },
         {
-          pick: (data: TicketsPage | null) => data?.arrayTickets?.[0],
+          pick: (data?: TicketsPage) => data?.arrayTickets?.[0],
           store: (incidence) =>
             incidence && [
               tasksSlice.actions.TASKS_ADD_TASKS({ tasks: incidence.tareas ?? [] }),
@@ -91,7 +91,7 @@ export const rereadIncidence =
   (idTicket: Id): ServerAction =>
   async (dispatch) => {
     await reread(idTicket, () => dispatch(getIncidenceById({ idTicket })));
-    return { ok: true, data: undefined };
+    return DONE;
   };
 
 type Ticket = { idTicket: Id };
@@ -130,7 +130,7 @@ export type NewTicket = {
 const foundFiled = ({ titulo, texto }: NewTicket) =>
   foundWhole(
     found(
-      callServer<TicketsPage | null>('incidencias_getTickets', {
+      callServer<TicketsPage | undefined>('incidencias_getTickets', {
         ...getDefaultParams(),
         paginacionClaveFecha: null,
         paginacionNumero: 1,
@@ -152,7 +152,10 @@ export const addTicket =
   (ticket: NewTicket): ServerAction<IncidenceRecord | undefined> =>
   async (dispatch) => {
     const saved = await dispatch(
-      saveOnServer<Ticket | null>('incidencias_addTicket', ticket, { analytics: true, lookUp: foundFiled(ticket) }),
+      saveOnServer<Ticket | undefined>('incidencias_addTicket', ticket, {
+        analytics: true,
+        lookUp: foundFiled(ticket),
+      }),
     );
     if (!saved.ok) return saved;
     const read = saved.data?.idTicket ? await dispatch(getIncidenceById(saved.data)) : undefined;
@@ -188,7 +191,7 @@ export const unassignIncidence = ({ idTicket }: Ticket) =>
   change('incidencias_desasignarTicket', { idTicket }, ({ personaAsignada }) => !personaAsignada);
 
 export const forceCloseIncidence = ({ idTicket }: Ticket) =>
-  change('incidencias_forzarCerrarTicket', { idTicket }, (ticket) => !isOpen(ticket));
+  change('incidencias_forzarCerrarTicket', { idTicket }, (ticket) => !!ticket.estado && !isOpen(ticket));
 
 export const forceOpenIncidence = ({ idTicket }: Ticket) =>
   change('incidencias_forzarAbrirTicket', { idTicket }, isOpen);
@@ -200,17 +203,15 @@ export const cloneIncidence = (params: Ticket & { idPersonaClonar: Id }) =>
     {
       store: () => [actions.INCIDENCES_CLONED_INCIDENCE_SUCCESS(params), rereadIncidence(params.idTicket)],
       // Who gets a ticket of their own no longer reports this one.
-      lookUp: found(
-        getIncidenceById(params),
-        ({ personasHanVotado }) =>
-          !personasHanVotado?.some((person) => sameId(person.idPersona, params.idPersonaClonar)),
+      lookUp: found(getIncidenceById(params), ({ personasHanVotado }) =>
+        personasHanVotado?.every((person) => !sameId(person.idPersona, params.idPersonaClonar)),
       ),
     },
   );
 
 /** With `automatica` the server makes the task from the ticket. */
 export const addTaskIncidence = ({ task, ...params }: Ticket & { automatica: boolean; task?: object }) =>
-  change<{ idTarea?: Id } | null>(
+  change<{ idTarea?: Id } | undefined>(
     'incidencias_addTarea',
     { ...params, ...task },
     ({ idTarea, tareas = [] }, { held }) =>
