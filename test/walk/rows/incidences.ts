@@ -22,7 +22,7 @@ export const incidences = {
     },
   },
   newIncidence: { as: 'regular', params: () => ({ text: 'No funciona el proyector' }) },
-  incidencesManageScopes: { over: 'incidencesSupervisorMode' },
+  incidencesManageScopes: {},
   newScopeIncidences: { params: computing },
   incidencesManageScopeSections: { params: computing },
   incidencesManageScopeUsers: { params: computing },

@@ -11,7 +11,7 @@ async function firstTime({ ask }: Scene) {
 
 export const worktime = {
   times: [{}, { variant: 'thread', params: () => ({ idActividad: demoActivities.two, allUsers: true, paginando: 1 }) }],
-  timesIntervals: { over: 'times', params: async (scene) => ({ cronometro: await firstTime(scene) }) },
+  timesIntervals: { params: async (scene) => ({ cronometro: await firstTime(scene) }) },
   timesEditInterval: {
     async params(scene) {
       const { idCronometro, nombre: timeName, intervals } = await firstTime(scene);

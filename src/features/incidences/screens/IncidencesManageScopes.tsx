@@ -3,7 +3,9 @@ import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButto
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
+import { useLoad } from '@/components/ui/screen/useLoad';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -21,6 +23,7 @@ export function IncidencesManageScopes({ navigation, route }: ScreenProps<'incid
   const dispatch = useAppDispatch();
   useOnReconnect(() => dispatch(getScopes()));
   const stored = useAppSelector(ownScopes);
+  const load = useLoad(stored ? undefined : getScopes);
   const mayCreate = useAppSelector(({ user }) => puedeCrearAmbitos(user.user));
   const scopes = useMemo(() => sortByKeys(stored ?? [], ({ nombre }) => nombre?.toLowerCase() ?? ''), [stored]);
   const { text, search, found } = useSearch<IncidenceScopeRecord>(scopes, byName);
@@ -31,6 +34,7 @@ export function IncidencesManageScopes({ navigation, route }: ScreenProps<'incid
   });
   useEffect(() => navigation.addListener('beforeRemove', () => leave()), [navigation]);
 
+  if (!stored) return <NotLoaded load={load} icon="bug" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
   return (
     <>
       <SearchQuelva searchText={text} handleSearch={search} />

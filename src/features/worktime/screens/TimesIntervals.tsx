@@ -4,6 +4,7 @@ import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButto
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
@@ -47,7 +48,7 @@ function IntervalRow({ interval, onEdit }: { interval: ChronometerIntervalRecord
 export function TimesIntervals({ route }: ScreenProps<'timesIntervals'>) {
   const { cronometro } = route.params;
   const { idCronometro, nombre: timeName } = cronometro;
-  useLoad(rereadTime, cronometro);
+  const load = useLoad(rereadTime, cronometro);
   const intervals = useTimeById(idCronometro)?.intervals;
   const edit = (interval?: ChronometerIntervalRecord) =>
     push('timesEditInterval', { idCronometro, timeName, interval });
@@ -59,7 +60,13 @@ export function TimesIntervals({ route }: ScreenProps<'timesIntervals'>) {
         renderItem={({ item }) => (
           <IntervalRow interval={item} onEdit={canEditIntervals(cronometro) ? () => edit(item) : undefined} />
         )}
-        ListEmptyComponent={<EmptyState icon="stopwatch" title={t('MSG_no_hay_elementos')} />}
+        ListEmptyComponent={
+          intervals || load.data ? (
+            <EmptyState icon="stopwatch" title={t('MSG_no_hay_elementos')} />
+          ) : (
+            <NotLoaded load={load} icon="stopwatch" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />
+          )
+        }
         ListFooterComponent={ListFinalMark}
         contentContainerStyle={styles.roomForButton}
       />
