@@ -4,13 +4,12 @@ import { allScopes, allTickets, type Ticket } from '../sandbox/features/incidenc
 import { DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
 import { field } from './support/locators';
 import { alertWith } from './support/login';
-import { press } from './support/presses';
+import { press, select } from './support/presses';
 import { openRoute } from './support/walk';
 
 const TITLE = 'El proyector de la sala grande no enciende';
 
-const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
-const select = (page: Page, label: string) => page.getByRole('button', { name: new RegExp(`^${label}: `) }).click();
+const tick = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
 
 for (const pushes of [true, false]) {
   test(`a ticket is filed, taken, commented and closed ${pushes ? 'with' : 'without'} pushes`, async ({
@@ -33,14 +32,13 @@ for (const pushes of [true, false]) {
     await press(page, 'Nuevo ticket');
     await press(page, 'Continuar');
     await alertWith(page, 'públicos').getByRole('button').click();
-    await select(page, 'Ámbito del ticket');
-    await press(page, 'Estudio Almendral');
-    await select(page, 'Ámbito');
-    await choose(page, 'Informática');
-    await choose(page, 'Programas');
+    await select(page, 'Ámbito del ticket', 'Estudio Almendral');
+    await press(page, /^Ámbito: /);
+    await tick(page, 'Informática');
+    await tick(page, 'Programas');
     await press(page, 'Aceptar');
-    await select(page, 'Clasificación');
-    await choose(page, 'Urgente');
+    await press(page, /^Clasificación: /);
+    await tick(page, 'Urgente');
     await press(page, 'Aceptar');
     await field(page, 'Descripción').fill('Parpadea una luz roja.');
 
@@ -100,11 +98,11 @@ test('on an English phone the date of a ticket still leaves day first', async ({
   await openRoute(page, 'newIncidence', { text: TITLE, supervisorMode: true });
   await page.getByRole('alertdialog').getByRole('button').click();
   await expect(page.getByText(/^05\/03\/2026 12:0\d$/)).toBeVisible();
-  await select(page, 'Scope');
-  await choose(page, 'Vehículos');
-  await choose(page, 'Turismos');
+  await press(page, /^Scope: /);
+  await tick(page, 'Vehículos');
+  await tick(page, 'Turismos');
   await press(page, 'Accept');
-  await select(page, 'Classification');
+  await press(page, /^Classification: /);
   await press(page, 'Leve');
   await field(page, 'Description').fill('…');
   await press(page, 'Save');

@@ -6,7 +6,7 @@ import { acceptEditor } from './support/editor';
 import { pickDocuments } from './support/files';
 import { expect, signIn, test } from './support/fixtures';
 import { openTab, stackOf } from './support/home';
-import { field } from './support/locators';
+import { field, shown, topButton } from './support/locators';
 import { choose, narrowPicker, press, select } from './support/presses';
 
 /** No demo event lies at this hour, so the new one clashes with nothing. */
@@ -16,9 +16,6 @@ const ACTIVITY = 'Andamio de la fachada norte';
 const TASK = 'Reponer la barandilla del andamio';
 const EVENT = 'Revisión del andamio';
 
-const shown = { visible: true };
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-const text = (page: Page, words: string | RegExp) => page.getByText(words, { exact: true }).filter(shown);
 const notification = (page: Page, about: string) => page.getByTestId('notification').filter({ hasText: about });
 
 const isOn = (page: Page, route: string) => expect.poll(async () => (await stackOf(page)).at(-1)).toBe(route);
@@ -76,12 +73,12 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await acceptEditor(diego);
     await press(diego, 'Adjuntar archivos');
     await pickDocuments(diego, { 'anclajes.txt': 'Doce anclajes' });
-    await expect(button(diego, '1 archivo adjunto')).toBeVisible();
+    await expect(topButton(diego, '1 archivo adjunto')).toBeVisible();
     await press(diego, 'Publicar');
     await isOn(diego, 'home');
 
     await openTab(diego, 'Últimas acciones');
-    await expect(button(diego, ACTIVITY)).toContainText('Falta un tramo, @Marta_Soler_Vidal');
+    await expect(topButton(diego, ACTIVITY)).toContainText('Falta un tramo, @Marta_Soler_Vidal');
     await press(diego, ACTIVITY);
     await choose(diego, 'Formulario', 'Rellenar formulario');
     await field(diego, 'Responsable').fill('Diego Navarro');
@@ -94,7 +91,7 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await openFromDock(marta, 'avisos', 'notifications');
     await notification(marta, 'Falta un tramo').getByText('Diego Navarro').click();
     await counter(marta, 'Archivos: 1').click();
-    await expect(button(marta, 'anclajes.txt')).toBeVisible();
+    await expect(topButton(marta, 'anclajes.txt')).toBeVisible();
     await leave(marta, 'Volver', 'activities');
     await choose(marta, 'Formulario', 'Rellenar formulario');
     await expect(field(marta, 'Responsable')).toHaveValue('Diego Navarro');
@@ -107,7 +104,7 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await press(marta, 'Aceptar');
     await press(marta, 'Enviar');
     await acknowledge(marta, 'Tarea creada correctamente', 'Ver tarea');
-    await expect(button(marta, 'Estado general: Pendiente')).toBeVisible();
+    await expect(topButton(marta, 'Estado general: Pendiente')).toBeVisible();
     await expect(counter(diego, 'Tareas: 1')).toBeVisible();
   });
 
@@ -117,11 +114,11 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await openFromDock(diego, 'avisos', 'notifications');
     await notification(diego, TASK).getByText('Marta Soler').click();
     await press(diego, 'Medir');
-    await expect(button(diego, 'Midiendo')).toBeVisible();
-    await expect(button(marta, 'Estado general: En curso')).toBeVisible();
+    await expect(topButton(diego, 'Midiendo')).toBeVisible();
+    await expect(topButton(marta, 'Estado general: En curso')).toBeVisible();
     sandbox.clock.advance(40 * MINUTE);
     await press(diego, 'Midiendo');
-    await expect(button(diego, 'Medir')).toBeVisible();
+    await expect(topButton(diego, 'Medir')).toBeVisible();
     await press(diego, 'Ver cronómetros');
     await expect(diego.getByTestId('chronometer').filter({ hasText: TASK })).toContainText(/00:4\d:\d\d/);
     await leave(diego, 'Volver', 'taskInfo');
@@ -145,9 +142,9 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await openFromDock(marta, 'chat', 'chat');
     await press(marta, 'Diego Navarro Gil, 1 sin leer');
     await say(marta, 'La revisamos juntos');
-    await expect(text(diego, 'La revisamos juntos')).toBeVisible();
+    await expect(shown(diego, 'La revisamos juntos')).toBeVisible();
     await marta.getByRole('link', { name: address }).click();
-    await expect(text(marta, TASK)).toBeVisible();
+    await expect(shown(marta, TASK)).toBeVisible();
   });
 
   await test.step('from the task Marta reaches the activity, gives it an event and pins it', async () => {
@@ -168,7 +165,7 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await marta.getByRole('checkbox', { name: /^Diego Navarro/ }).click();
     await press(marta, 'Aceptar');
     await press(marta, 'Enviar');
-    await expect(button(marta, new RegExp(`^${EVENT}, 07/05/2041`))).toBeVisible();
+    await expect(topButton(marta, new RegExp(`^${EVENT}, 07/05/2041`))).toBeVisible();
     await leave(marta, 'Volver', 'activities');
     await expect(counter(marta, 'Eventos: 1')).toBeVisible();
     await choose(marta, 'Opciones', 'Anclar a Lista Rápida');
@@ -189,14 +186,14 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await press(diego, 'Buscar');
     const hit = (title: string) => diego.getByTestId('search-hit').filter({ hasText: title });
     await hit(TASK).click();
-    await expect(button(diego, 'Estado personal: En curso')).toBeVisible();
+    await expect(topButton(diego, 'Estado personal: En curso')).toBeVisible();
     await leave(diego, 'Cerrar', 'search');
     await hit(ACTIVITY).click();
     for (const name of ['Archivos: 1', 'Tareas: 1', 'Eventos: 1']) await expect(counter(diego, name)).toBeVisible();
     await leave(diego, 'Volver', 'search');
     await leave(diego, 'Cerrar', 'home');
     await openTab(diego, 'Últimas acciones');
-    await expect(button(diego, EVENT)).toBeVisible();
+    await expect(topButton(diego, EVENT)).toBeVisible();
   });
 
   await test.step('after a new start Marta has it in her fast list', async () => {
@@ -205,6 +202,6 @@ test('a working day: an activity becomes a task, a talk and an event, and is fou
     await openTab(marta, 'Lista rápida');
     await marta.getByTestId('fast-list').getByRole('button', { name: ACTIVITY, exact: true }).click();
     await counter(marta, 'Tareas: 1').click();
-    await expect(text(marta, TASK)).toBeVisible();
+    await expect(shown(marta, TASK)).toBeVisible();
   });
 });
