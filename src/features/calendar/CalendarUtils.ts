@@ -38,7 +38,7 @@ export function userCanAccessSharedCalendar({ red, grupo }: Pick<CalendarRecord,
 }
 
 /** The calendars of a type that new events may go into, the person's own first. */
-export const filterCalendarsToSelector = (calendars: CalendarsById | null, idTypeCalendar?: number | null) =>
+export const filterCalendarsToSelector = (calendars: CalendarsById | null, idTypeCalendar?: number) =>
   sortByKeys(
     Object.values(filterCalendarsNotHidden(calendars)),
     ({ isOwn }) => Number(!isOwn),

@@ -42,8 +42,8 @@ async function watching(month: number, timeZone?: string) {
   const { dispatch, getState } = await signIn('regular');
   await dispatch(getEventsCalendars(months(month, timeZone)));
   const held = () =>
-    getState().calendars.mappedEvents?.flatMap(({ text, startDateStr }) =>
-      text?.startsWith('*') ? `${text} ${startDateStr}` : [],
+    getState().calendars.mappedEvents?.flatMap(({ text, fechaInicioStr }) =>
+      text?.startsWith('*') ? `${text} ${fechaInicioStr}` : [],
     );
   return { dispatch, getState, held };
 }

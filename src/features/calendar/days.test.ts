@@ -22,7 +22,7 @@ function event(start: string, end: string, fields: Partial<CalendarEventRecord> 
     fechaFinObj: read(end),
     ...fields,
   };
-  return getEventsCalendar({ events: [null, record] })[0] as MappedCalendarEvent;
+  return getEventsCalendar({ events: [record] })[0] as MappedCalendarEvent;
 }
 
 test('the window of months wraps the year at both ends', () => {

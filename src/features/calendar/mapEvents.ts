@@ -13,13 +13,6 @@ function mapEvent(event: CalendarEventRecord): MappedCalendarEvent {
   const {
     fechaInicioObj: start,
     fechaFinObj: end,
-    fechaInicioStr,
-    fechaFinStr,
-    fechaInicioUTC,
-    fechaFinUTC,
-    ...rest
-  } = event;
-  const {
     idCalendario,
     titulo,
     descripcion,
@@ -30,7 +23,7 @@ function mapEvent(event: CalendarEventRecord): MappedCalendarEvent {
     color,
     colorCalendario,
     ...details
-  } = rest;
+  } = event;
   // Measured on the wall clock, so that a change of summer time takes no day away.
   const length = wallClockValue(end) - wallClockValue(start);
   const wholeDays = Math.max(0, Math.trunc(length / DAY_MS));
@@ -45,20 +38,14 @@ function mapEvent(event: CalendarEventRecord): MappedCalendarEvent {
     idCalendar: String(idCalendario) === '-1' ? INVITATIONS : idCalendario,
     duration: {
       days: wholeDays + (isAllDay ? 0 : 1),
-      str: wholeDays > 1 ? fechaFinStr : begins.to(begins.add(length, 'ms'), true),
+      str: (wholeDays > 1 && event.fechaFinStr) || begins.to(begins.add(length, 'ms'), true),
     },
-    startDateUTC: fechaInicioUTC,
-    endDateUTC: fechaFinUTC,
-    startDateStr: fechaInicioStr,
-    endDateStr: fechaFinStr,
     startDateObj: start,
     endDateObj: end,
-    startDateMilliseconds: begins.valueOf(),
     isAllDay,
     text: titulo,
     description: descripcion,
     location: ubicacion?.ubicacion,
-    eventsRecurrence: repeticion?.esRepeticion,
     repeat: repeticion,
     hasAlarms: alarms.length > 0,
     alarms,
@@ -66,8 +53,8 @@ function mapEvent(event: CalendarEventRecord): MappedCalendarEvent {
   };
 }
 
-export const getEventsCalendar = ({ events }: { events?: (CalendarEventRecord | null)[] }) =>
-  soundOnes(events ?? [], (event) => (event?.fechaInicioObj && event.fechaFinObj ? mapEvent(event) : []));
+export const getEventsCalendar = ({ events }: { events?: CalendarEventRecord[] }) =>
+  soundOnes(events ?? [], (event) => (event.fechaInicioObj && event.fechaFinObj ? mapEvent(event) : []));
 
 type Merge = {
   currentEvents: MappedCalendarEvent[] | null;

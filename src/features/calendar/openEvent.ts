@@ -17,7 +17,7 @@ export const readEvent =
   async (dispatch) => {
     const read = await dispatch(toldIfFails(getEventByEventId(wanted)));
     if (!read.ok) return read;
-    const [event] = getEventsCalendar({ events: [read.data ?? null] });
+    const [event] = getEventsCalendar({ events: read.data && [read.data] });
     if (event) return { ok: true, data: event };
     dispatch(refreshEvent({ idEvento: wanted.idEvento }));
     tellGone();

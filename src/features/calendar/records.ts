@@ -23,7 +23,7 @@ export interface CalendarRecord {
 
 export type CalendarsById = Record<string, CalendarRecord>;
 
-export type EventsByCalendars = Record<string, CalendarRecord & { eventos?: (CalendarEventRecord | null)[] }>;
+export type EventsByCalendars = Record<string, CalendarRecord & { eventos?: CalendarEventRecord[] }>;
 
 export type Place = { ubicacion?: string; latitud?: number; longitud?: number };
 type Repetition = { esRepeticion?: Flag; freq?: string; unidad?: number; finStr?: string };
@@ -43,6 +43,8 @@ interface EventDetails {
   invitados?: Invitation[];
   estasInvitado?: { estado?: string };
   timezone?: string;
+  fechaInicioStr?: string;
+  fechaFinStr?: string;
   persona?: PersonRecord;
   fechaCreacion?: string | number;
   fechaFinIndeterminada?: Flag;
@@ -61,10 +63,6 @@ export interface CalendarEventRecord extends EventDetails {
   /** Instants, as ISO text or milliseconds. */
   fechaInicio?: string | number;
   fechaFin?: string | number;
-  fechaInicioStr?: string;
-  fechaFinStr?: string;
-  fechaInicioUTC?: string;
-  fechaFinUTC?: string;
   fechaInicioObj: WallClock;
   fechaFinObj: WallClock;
   diaCompleto?: Flag;
@@ -80,19 +78,13 @@ export interface MappedCalendarEvent extends EventDetails {
   /** The day of its start, "YYYY-MM-DD". */
   key: string;
   idCalendar: Id;
-  duration: { days: number; str?: string };
-  startDateUTC?: string;
-  endDateUTC?: string;
-  startDateStr?: string;
-  endDateStr?: string;
+  duration: { days: number; str: string };
   startDateObj: WallClock;
   endDateObj: WallClock;
-  startDateMilliseconds: number;
   isAllDay: boolean;
   text?: string;
   description?: string;
   location?: Place;
-  eventsRecurrence?: Flag;
   repeat?: Repetition;
   hasAlarms: boolean;
   alarms: Alarm[];

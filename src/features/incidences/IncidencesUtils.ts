@@ -139,6 +139,3 @@ export const asGroup = ({ idAmbito }: IncidenceScopeRecord, { idSeccion, nombre 
   idGrupo: Number(idSeccion),
   nombre,
 });
-
-/** Some of the texts spell their line breaks out. */
-export const withLineBreaks = (key: TextKey) => t(key).replaceAll('\\n', '\n');

@@ -21,7 +21,7 @@ export function viewKey({ idActividad, idComentario, noComentario, idTareaOrSubt
   return idTareaOrSubtarea ? `task${whose}-${idTareaOrSubtarea}` : '';
 }
 
-type Named = { nombre?: string } | null;
+type Named = { nombre?: string };
 type Comment = { idComentario?: Id };
 
 export type TimedPost = {
@@ -33,7 +33,7 @@ export type TimedPost = {
     grupo?: Named;
     comentarios?: Comment[];
   };
-  comment?: Comment | null;
+  comment?: Comment;
 };
 
 export function generateTimeName({ activity, comment }: TimedPost): string {

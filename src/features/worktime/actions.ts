@@ -11,11 +11,11 @@ import { NOTE_CHANGES, RUN_CHANGES, runningTimes, stoppedAt, TIME_CHANGES, times
 
 const { actions } = timesSlice;
 
-type Listing = { arrayCronometros?: ChronometerRecord[]; paginacion?: { finished?: unknown; idOffset?: Id } } | null;
-type Changed = { cronometro?: ChronometerRecord | null } | null;
+type Listing = { arrayCronometros?: ChronometerRecord[]; paginacion?: { finished?: unknown; idOffset?: Id } };
+type Changed = { cronometro?: ChronometerRecord } | undefined;
 
 const timesIn = (listing?: Listing) => listing?.arrayCronometros ?? [];
-const storeRecord = (answer?: Changed) => actions.TIMES_USE_TIME({ cronometro: answer?.cronometro });
+const storeRecord = (answer: Changed) => actions.TIMES_USE_TIME({ cronometro: answer?.cronometro });
 
 /**
  * The running ones, for cards and the home. They join no list: one that is open would shrink to them. One that is
@@ -47,7 +47,7 @@ export function getTimesByView({ mark, stillWanted }: PageRequest<Id>, view: Tim
       pick: (listing?: Listing) => ({
         times: timesIn(listing),
         ids: timesIn(listing).map((time) => time.idCronometro),
-        next: (!keyView && !listing?.paginacion?.finished && listing?.paginacion?.idOffset) || null,
+        next: (!keyView && !listing?.paginacion?.finished && listing?.paginacion?.idOffset) || undefined,
       }),
       store: ({ times }) =>
         keyView ? actions.TIMES_GET_TIMES_VIEW({ times, keyView }) : actions.TIMES_GET_TIMES({ times, idOffset: mark }),
@@ -57,14 +57,14 @@ export function getTimesByView({ mark, stillWanted }: PageRequest<Id>, view: Tim
   );
 }
 
-/** The person's chronometer of a task, activity or comment; null when there is none yet. It is a step of starting. */
+/** The person's chronometer of a task, activity or comment, if there is one yet. It is a step of starting. */
 export function getTimeByTypeEntity(measured: Measured) {
   const tie =
     'idTarea' in measured || measured.idComentario ? measured : { idActividad: measured.idActividad, noComentario: 1 };
   return callServer(
     'tiempo_getCronometros',
     { paginando: 0, incluirDeshabilitados: 0, ...tie },
-    { pick: (listing?: Listing) => timesIn(listing)[0] ?? null, tellsEveryFailure: true },
+    { pick: (listing?: Listing) => timesIn(listing)[0], tellsEveryFailure: true },
   );
 }
 
@@ -100,11 +100,11 @@ const foundTime = <Result>(
     ),
   );
 
-type NewTime = { idActividad?: Id; idComentario?: Id | null; idTarea?: Id; nombre?: string; nombreCustom?: boolean };
+type NewTime = { idActividad?: Id; idComentario?: Id; idTarea?: Id; nombre?: string; nombreCustom?: boolean };
 
 export const addTime = (time: NewTime) =>
   saveOnServer('tiempo_addCronometro', Object.fromEntries(Object.entries(time).filter(([, value]) => value)), {
-    pick: (added?: { idCronometro?: Id } | null) => added?.idCronometro ?? null,
+    pick: (added?: { idCronometro?: Id }) => added?.idCronometro,
     lookUp: found(readOwnTimes(), (times, { before }) => {
       const isIt = ({ nombre, QuelvaData, lastStopAt, activo }: ChronometerRecord) =>
         !lastStopAt && !activo && (time.nombre ? nombre === time.nombre : sameId(QuelvaData?.id, time.idTarea));
@@ -113,7 +113,7 @@ export const addTime = (time: NewTime) =>
   });
 
 /** Tells the activities slice that the activity or comment has this chronometer of the person. */
-export function linkToActivity(time?: ChronometerRecord | null): Action[] {
+export function linkToActivity(time?: ChronometerRecord): Action[] {
   const { idActividad, idComentario } = time?.QuelvaData ?? {};
   const data = { idCronometro: time?.idCronometro, idActividad, idComentario };
   return idActividad ? [{ type: 'ACTIVITIES_SET_TIME_ACTIVITY', data }] : [];
@@ -206,14 +206,14 @@ export const getTimeNotes = ({ idCronometro }: { idCronometro: Id }) =>
     'tiempo_getNotasCronometro',
     { idCronometro },
     {
-      pick: (answer?: { arrayNotas?: ChronometerNoteRecord[] } | null) => answer?.arrayNotas ?? [],
+      pick: (answer?: { arrayNotas?: ChronometerNoteRecord[] }) => answer?.arrayNotas ?? [],
       store: (notes) => actions.TIMES_NOTES_TIME({ idCronometro, notes }),
       keepPushed: NOTE_CHANGES,
     },
   );
 
 export const setTimeNote = ({ idCronometro, idNota, text }: { idCronometro: Id; idNota: string; text: string }) =>
-  saveOnServer<{ nota?: ChronometerNoteRecord | null } | null>(
+  saveOnServer<{ nota?: ChronometerNoteRecord } | undefined>(
     'tiempo_setNotaCronometro',
     { idCronometro, idNota, text },
     {

@@ -7,7 +7,7 @@ export type Moment = string | number;
 export interface ChronometerIntervalRecord {
   id: Id;
   startedAt?: Moment;
-  stoppedAt?: Moment | null;
+  stoppedAt?: Moment;
   /** Seconds. */
   duration?: number;
   /** Added by hand. */
@@ -23,17 +23,17 @@ export interface ChronometerRecord {
   /** It is running. */
   activo?: Flag;
   /** The start of the run in progress. */
-  startedAt?: Moment | null;
+  startedAt?: Moment;
   /** Seconds of the finished runs. */
   duration?: number;
   lastActivity?: Moment;
   /** Empty when it never ran. */
-  lastStopAt?: Moment | null;
+  lastStopAt?: Moment;
   tieneNotas?: Flag;
   idPersona?: number;
   intervals?: ChronometerIntervalRecord[];
   /** The task, activity or comment that it measures. A comment's has the kind and the `id` of its activity. */
-  QuelvaData?: { idEntidad?: number; id?: Id | null; idActividad?: Id | null; idComentario?: Id | null };
+  QuelvaData?: { idEntidad?: number; id?: Id; idActividad?: Id; idComentario?: Id };
   permisos?: {
     puedeUsar?: Flag;
     puedeEliminar?: Flag;
@@ -52,12 +52,12 @@ export interface ChronometerNoteRecord {
   idNota: string;
   text?: string;
   interval?: Pick<ChronometerIntervalRecord, 'startedAt' | 'stoppedAt'>;
-  updatedAt?: Moment | null;
+  updatedAt?: Moment;
   permisos?: { puedeEditar?: Flag };
 }
 
 /** What a chronometer can be tied to. Without `idComentario` it is the activity itself. */
-export type Measured = { idTarea: Id } | { idActividad: Id; idComentario?: Id | null };
+export type Measured = { idTarea: Id } | { idActividad: Id; idComentario?: Id };
 
 /** Which chronometers a list shows: the person's own when nothing is set. */
 export type TimesView = {

@@ -37,7 +37,7 @@ async function askAboutRunning(num: number) {
 }
 
 const findOrCreate =
-  (target: Target): ServerAction<Id | null> =>
+  (target: Target): ServerAction<Id | undefined> =>
   async (dispatch, getState) => {
     if ('idCronometro' in target) return { ok: true, data: target.idCronometro };
     const isPost = 'activity' in target;
@@ -66,7 +66,7 @@ export const startMeasuring =
 
     const found = await dispatch(findOrCreate(target));
     if (!found.ok) return found;
-    if (found.data !== null) return dispatch(runTime({ idCronometro: found.data, start: true, stopOthers }));
+    if (found.data !== undefined) return dispatch(runTime({ idCronometro: found.data, start: true, stopOthers }));
     const failure = { kind: 'fault', text: 'The new chronometer came without its id' } as const;
     dispatch({ type: 'SAVE_FAILED', data: failure });
     return { ok: false, failure };

@@ -48,7 +48,7 @@ export const timesSlice = defineSlice(initial, 'TIMES_RESET', {
     ...stored(state, times),
     timesByView: { ...state.timesByView, [keyView]: idsOf(times) },
   }),
-  TIMES_USE_TIME: (state, { cronometro }: { cronometro?: ChronometerRecord | null }) =>
+  TIMES_USE_TIME: (state, { cronometro }: { cronometro?: ChronometerRecord }) =>
     cronometro ? stored(state, [cronometro]) : state,
   TIMES_USE_TIMES: (state, { cronometros }: { cronometros: ChronometerRecord[] }) => ({
     ...stored(state, cronometros),

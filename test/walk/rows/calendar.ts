@@ -20,7 +20,6 @@ const eventCalled = (title: string) => async (scene: Scene) => {
     color: record.colorCalendario,
     startDateObj: record.fechaInicioObj,
     endDateObj: record.fechaFinObj,
-    startDateMilliseconds: 0,
     isAllDay: false,
     duration: { days: 1, str: 'una hora' },
     repeat: record.repeticion,

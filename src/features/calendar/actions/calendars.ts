@@ -13,10 +13,10 @@ const { actions } = calendarsSlice;
 /** The screen tells these failures in words of its own. */
 export const toldByScreen = { quiet: hasReason, tellsEveryFailure: false };
 
-type Calendars = { CalendariosPorId?: CalendarsById } | null;
+type Calendars = { CalendariosPorId?: CalendarsById };
 
 export const getOwnCalendars = () =>
-  callServer<Calendars>(
+  callServer<Calendars | undefined>(
     'calendar_listOwnCalendars',
     {},
     {
@@ -35,7 +35,7 @@ function withPlace(calendar: CalendarRecord): CalendarRecord {
 
 export const getCalendarsByNetAndGroup = (place: { idRed: number; idGrupo: number }) =>
   saveOnServer('calendar_listCalendarRedGrupo', place, {
-    pick: (data: Calendars) =>
+    pick: (data?: Calendars) =>
       Object.fromEntries(Object.entries(data?.CalendariosPorId ?? {}).map(([id, one]) => [id, withPlace(one)])),
     store: (calendars) => actions.CALENDARS_GET_SUCCESS({ calendars }),
   });
@@ -47,7 +47,7 @@ const inCalendar = (idCalendario: Id, isDone: (calendar?: CalendarRecord) => boo
 });
 
 export const addCalendar = (look: Look) =>
-  saveOnServer<{ idCalendario?: Id } | null>('calendar_addCalendar', look, {
+  saveOnServer<{ idCalendario?: Id } | undefined>('calendar_addCalendar', look, {
     store: (data) =>
       data?.idCalendario
         ? actions.CALENDARS_ADD_CALENDAR({ ...look, idCalendario: data.idCalendario })
@@ -88,7 +88,7 @@ export const toggleShowCalendar = ({ idCalendario, show }: { idCalendario: Id; s
   );
 
 function catalogue(method: string, store: (entries: CatalogueEntry[]) => Action) {
-  const pick = (data: CatalogueRecord | null) =>
+  const pick = (data?: CatalogueRecord) =>
     Object.values(data ?? {})
       .map(({ key, nombre = '', orden }) => ({ id: key, name: nombre, order: Number(orden) }))
       .sort((a, b) => a.order - b.order);
@@ -109,7 +109,7 @@ export const getLocationsCalendar = () =>
     'calendar_listLocations',
     {},
     {
-      pick: (data: { arrayUbicaciones?: Place[] } | null) => data?.arrayUbicaciones ?? [],
+      pick: (data?: { arrayUbicaciones?: Place[] }) => data?.arrayUbicaciones ?? [],
       store: actions.CALENDARS_GET_LOCATIONS_SUCCESS,
     },
   );

@@ -3,7 +3,6 @@ import type { Thunk } from '@/core/store/store';
 import { DAY_MS } from '@/core/utils/durations';
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
-import { formatServerTime, parseServerTime, wallClockAt, wallClockValue } from '@/core/utils/serverTime';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
 import { cannotTell } from '@/service/lostAnswers';
@@ -13,6 +12,7 @@ import { getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
 import { calendarsSlice, EVENT_CHANGES } from '../calendarsSlice';
 import { INVITATIONS } from '../mapEvents';
 import type { CalendarEventRecord, EventsByCalendars } from '../records';
+import { readWall, serverText } from '../wallClock';
 import { getOwnCalendars, toldByScreen } from './calendars';
 import { foundEvent } from './foundEvent';
 
@@ -20,7 +20,7 @@ const { actions } = calendarsSlice;
 
 const PREFETCH_DELAY_MS = 500;
 
-type Events = { eventosPorCalendario?: EventsByCalendars } | null;
+type Events = { eventosPorCalendario?: EventsByCalendars };
 
 let lastAsked: MonthWindow | undefined;
 
@@ -32,7 +32,7 @@ export const getEventsCalendars =
     const asked = { ...months };
     lastAsked = asked;
     return dispatch(
-      callServer<Events>(
+      callServer<Events | undefined>(
         'calendar_listEvents',
         { ...days, ...(timeZone && { timezone: timeZone }) },
         {
@@ -69,7 +69,7 @@ type Wanted = { idEvento: Id; idCalendario?: Id };
 function findEvent(answer: EventsByCalendars, { idEvento, idCalendario }: Wanted) {
   const calendar =
     idCalendario === undefined ? Object.values(answer).find(({ eventos }) => eventos?.length) : answer[idCalendario];
-  const events = ((calendar ?? answer[INVITATIONS])?.eventos ?? []).filter((event) => !!event);
+  const events = (calendar ?? answer[INVITATIONS])?.eventos ?? [];
   return (
     events.find((event) => sameId(event.idEvento, idEvento)) ??
     events.find((event) => String(event.idEvento).includes(String(idEvento)))
@@ -85,7 +85,7 @@ export const getEventByEventId =
         'calendar_listEvents',
         { idEvento: wanted.idEvento, soloCalendariosEventos: true },
         {
-          pick: (data: Events) => data?.eventosPorCalendario ?? {},
+          pick: (data?: Events) => data?.eventosPorCalendario ?? {},
           store: (eventsByCalendars, { user }) =>
             actions.CALENDARS_GET_EVENT_SUCCESS({ eventsByCalendars, timeZone: user.user?.timeZone }),
           keepPushed: EVENT_CHANGES,
@@ -157,8 +157,8 @@ export type EventOwner = { idEntidad?: number; id?: Id; idRed?: number; idGrupo?
 export type SavedEvent = { idEvento?: Id; collisions: { titulo?: string }[] };
 
 function dayAfter(day: string) {
-  const time = parseServerTime(day);
-  return time ? formatServerTime(wallClockAt(wallClockValue(time) + DAY_MS, 'UTC'), 'DD/MM/YYYY') : day;
+  const wall = readWall(day);
+  return wall === undefined ? day : serverText(wall + DAY_MS, 'DD/MM/YYYY');
 }
 
 function saveEvent(method: string, event: EventParams & EventOwner & Scope & { idEvento?: Id }, analytics?: true) {
@@ -177,7 +177,7 @@ function saveEvent(method: string, event: EventParams & EventOwner & Scope & { i
       marcarReciente: true,
     },
     {
-      pick: (data: { idEvento?: Id; colisiones?: { eventos?: SavedEvent['collisions'] } } | null): SavedEvent => ({
+      pick: (data?: { idEvento?: Id; colisiones?: { eventos?: SavedEvent['collisions'] } }): SavedEvent => ({
         idEvento: event.idEvento ?? data?.idEvento,
         collisions: data?.colisiones?.eventos ?? [],
       }),

@@ -1,16 +1,12 @@
 import { type Id, sameId } from '@/core/utils/sameId';
-import { parseServerTime, wallClockValue } from '@/core/utils/serverTime';
+import { parseServerTime } from '@/core/utils/serverTime';
 import { callServer, type LookUp } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
 import type { CalendarEventRecord, EventsByCalendars } from '../records';
+import { readWall } from '../wallClock';
 import type { EventParams, SavedEvent, Scope } from './events';
 
 type Sent = EventParams & Scope & { idEvento?: Id };
-
-const wallValue = (text?: string) => {
-  const time = parseServerTime(text);
-  return time && wallClockValue(time);
-};
 
 /** The events of the day on which the event starts, in the time zone in which it was written. */
 function eventsOfItsDay({ fechaInicio, timezone }: Sent) {
@@ -20,27 +16,27 @@ function eventsOfItsDay({ fechaInicio, timezone }: Sent) {
     'calendar_listEvents',
     { ...from, yearEnd: year, monthEnd: month - 1, dateEnd: date, timezone },
     {
-      pick: (data: { eventosPorCalendario?: EventsByCalendars } | null) =>
-        Object.values(data?.eventosPorCalendario ?? {}).flatMap(({ eventos }) => eventos?.filter((one) => !!one) ?? []),
+      pick: (data?: { eventosPorCalendario?: EventsByCalendars }) =>
+        Object.values(data?.eventosPorCalendario ?? {}).flatMap(({ eventos }) => eventos ?? []),
     },
   );
 }
 
 const startsAsSent = (event: CalendarEventRecord, { titulo, fechaInicio, horaInicio, diaCompleto }: Sent) =>
   event.titulo === titulo &&
-  wallValue(event.fechaInicioStr) === wallValue(diaCompleto ? fechaInicio : `${fechaInicio} ${horaInicio}`);
+  readWall(event.fechaInicioStr) === readWall(diaCompleto ? fechaInicio : `${fechaInicio} ${horaInicio}`);
 
 function isAsSent(event: CalendarEventRecord, sent: Sent) {
   const { descripcion, ocupado, fechaFinIndeterminada, diaCompleto } = sent;
-  const alarms = Object.values(event.avisos ?? {}).map(({ accion, unidad, cantidad }) => [accion, unidad, cantidad]);
+  const alarms = Object.values(event.avisos ?? {}).map((one) => `${one.accion}:${one.unidad}:${one.cantidad}`);
   const guests = event.invitados?.map(({ persona }) => String(persona?.idPersona)) ?? [];
   return (
     startsAsSent(event, sent) &&
     holds(event, { descripcion, ocupado, fechaFinIndeterminada, diaCompleto: !!diaCompleto }) &&
-    (!!diaCompleto || wallValue(event.fechaFinStr) === wallValue(`${sent.fechaFin} ${sent.horaFin}`)) &&
+    (!!diaCompleto || readWall(event.fechaFinStr) === readWall(`${sent.fechaFin} ${sent.horaFin}`)) &&
     holds(event.ubicacion?.ubicacion, { ubicacion: sent.ubicacion }) &&
     holds(event.repeticion, { freq: sent.repeticionFreq }) &&
-    alarms.map((alarm) => alarm.join(':')).join(',') === sent.avisos &&
+    alarms.join(',') === sent.avisos &&
     guests.sort().join(',') === sent.invitados.split(',').filter(Boolean).sort().join(',')
   );
 }

@@ -13,7 +13,7 @@ import { AppColors } from '@/components/ui/theme';
 import { serviceHost } from '@/core/hosts';
 import type { ScreenProps } from '@/core/navigation/params';
 import { getUserBasicCredentialFromStore } from '@/core/store/selectors';
-import { formatServerTime, wallClockAt } from '@/core/utils/serverTime';
+import { formatDate } from '@/core/utils/dates';
 import { downloadTo } from '@/features/files/download/downloads';
 import { handleFileViewer, noViewerText } from '@/features/files/download/handleFileViewer';
 import { getFileLocalPath } from '@/features/files/localFiles';
@@ -65,7 +65,7 @@ export function CalendarReports({ route }: ScreenProps<'calendarReports'>) {
     return (
       <ListRow
         title={item.idPeticionInforme}
-        subtitle={formatServerTime(wallClockAt(item.createdAt, undefined))}
+        subtitle={formatDate(item.createdAt, 'DD/MM/YYYY HH:mm:ss')}
         numberOfLines={2}
         right={<Icon name="download" size={24} color={path ? AppColors.success : AppColors.primary} />}
         accessory={

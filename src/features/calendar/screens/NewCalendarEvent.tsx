@@ -27,7 +27,7 @@ import { useCatalogues } from '../useCatalogues';
 import { wallNow } from '../wallClock';
 
 type Params = {
-  idTypeCalendar?: number | null;
+  idTypeCalendar?: number;
   currentDay?: Date;
   /** To edit or to copy, read in the person's own time zone. */
   event?: MappedCalendarEvent;

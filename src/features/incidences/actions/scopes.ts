@@ -7,13 +7,13 @@ import type { IncidenceScopeRecord, IncidenceSectionRecord, ScopePersonRecord } 
 const { actions } = incidencesSlice;
 
 type Scope = { idAmbito: Id };
-type Saved = { ambito?: IncidenceScopeRecord } | null;
+type Saved = { ambito?: IncidenceScopeRecord } | undefined;
 
 export type ScopeFields = Record<'nombre' | 'descripcion' | 'resumen' | 'bgColor' | 'fgColor' | 'gravedades', string> &
   Record<'idPrivacidad' | 'visibilidadPorDefecto', number | undefined>;
 
 export const getScopes = () =>
-  callServer<ScopesRecord | null>(
+  callServer<ScopesRecord | undefined>(
     'incidencias_getAmbitos',
     {},
     {
@@ -23,7 +23,7 @@ export const getScopes = () =>
   );
 
 export const getScopeById = ({ idAmbito }: Scope) =>
-  callServer<ScopesRecord | null>(
+  callServer<ScopesRecord | undefined>(
     'incidencias_getAmbitos',
     { idAmbito },
     {
@@ -104,7 +104,7 @@ export const getSections = ({ idAmbito }: Scope) =>
   callServer(
     'incidencias_getSecciones',
     { idAmbito },
-    { pick: (data: { arraySecciones?: IncidenceSectionRecord[] } | null) => data?.arraySecciones ?? [] },
+    { pick: (data?: { arraySecciones?: IncidenceSectionRecord[] }) => data?.arraySecciones ?? [] },
   );
 
 export type SectionChanges = {
@@ -133,7 +133,7 @@ export const getUsersCanSuperviseScope = ({ idAmbito }: Scope) =>
   callServer(
     'incidencias_getPersonas',
     { idAmbito },
-    { pick: (data: { arrayPersonas?: ScopePersonRecord[] } | null) => data?.arrayPersonas ?? [] },
+    { pick: (data?: { arrayPersonas?: ScopePersonRecord[] }) => data?.arrayPersonas ?? [] },
   );
 
 const changeSupervisors =

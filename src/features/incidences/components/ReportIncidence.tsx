@@ -4,14 +4,14 @@ import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { type TextKey, t } from '@/i18n';
-import { DONE, type ServerAction } from '@/service/callServer';
+import type { ServerAction } from '@/service/callServer';
 import { forceCloseIncidence, forceOpenIncidence, updateIncidence, voteIncidence } from '../actions/tickets';
 import {
   canChangeVisibility0,
@@ -29,51 +29,6 @@ const LOOKS = {
   other: [AppColors.incidenceVote, AppColors.incidenceVoteBottom, 'MSG_reportar__INCIDENCIAS'],
 } as const;
 
-type Option = [
-  id: string,
-  text: TextKey,
-  glyph: GlyphName,
-  offered: (ticket: IncidenceRecord) => boolean,
-  run: (ticket: IncidenceRecord) => ServerAction,
-];
-
-const show =
-  (idVisibilidad: number) =>
-  ({ idTicket }: IncidenceRecord) =>
-    updateIncidence({ idTicket, idVisibilidad });
-
-const createLink = (entity: IncidenceRecord) => async () => {
-  push('newLink', { entity, idEntity: typeEntities.ticketIncidencia, idAction: idAccion.abrir });
-  return DONE;
-};
-
-const OPTIONS: Option[] = [
-  [
-    'ticket_publico',
-    'MSG_convertir_en_ticket_publico__INCIDENCIAS',
-    'users',
-    canChangeVisibility0,
-    show(visibility.publica),
-  ],
-  [
-    'ticket_privado',
-    'MSG_convertir_en_ticket_privado__INCIDENCIAS',
-    'user-secret',
-    canChangeVisibility1,
-    show(visibility.privada),
-  ],
-  ['ticket_span', 'MSG_marcar_como_spam__INCIDENCIAS', 'trash-can', canChangeVisibility2, show(visibility.spam)],
-  ['ticket_forzar-cierre', 'MSG_forzar_cierre_del_ticket__INCIDENCIAS', 'lock-keyhole', isOpen, forceCloseIncidence],
-  [
-    'ticket_forzar-apertura',
-    'MSG_forzar_apertura_del_ticket__INCIDENCIAS',
-    'unlock-keyhole',
-    (ticket) => !isOpen(ticket),
-    forceOpenIncidence,
-  ],
-  ['ticket_create-link', 'MSG_crear_enlace', 'share-nodes', () => true, createLink],
-];
-
 /** How many are affected, the button to be counted among them, and the supervisor's menu. */
 export function ReportIncidence({ incidence }: { incidence: IncidenceRecord }) {
   const { idTicket, heVotado, contadores } = incidence;
@@ -87,21 +42,40 @@ export function ReportIncidence({ incidence }: { incidence: IncidenceRecord }) {
       await submit(voteIncidence({ idTicket, addVote: !heVotado }));
   }
 
-  async function manage() {
-    const chosen = await chooseOption(
-      OPTIONS.filter(([, , , offered]) => offered(incidence)).map(([id, name, glyph, , run]) => ({
-        id,
-        name: t(name),
-        icon: {
-          type: 'FontAwesome6Pro',
-          name: glyph,
-          color: id === 'ticket_span' ? AppColors.error : undefined,
-        } as const,
-        run,
-      })),
-    );
-    if (chosen) await submit(chosen.run(incidence));
-  }
+  const manage = () => {
+    const entry = (id: string, name: TextKey, glyph: GlyphName, action: ServerAction) =>
+      option(id, t(name), glyph, () => submit(action));
+    const show = (idVisibilidad: number) => updateIncidence({ idTicket, idVisibilidad });
+    return offer([
+      canChangeVisibility0(incidence) &&
+        entry('ticket_publico', 'MSG_convertir_en_ticket_publico__INCIDENCIAS', 'users', show(visibility.publica)),
+      canChangeVisibility1(incidence) &&
+        entry(
+          'ticket_privado',
+          'MSG_convertir_en_ticket_privado__INCIDENCIAS',
+          'user-secret',
+          show(visibility.privada),
+        ),
+      canChangeVisibility2(incidence) &&
+        entry('ticket_span', 'MSG_marcar_como_spam__INCIDENCIAS', 'trash-can', show(visibility.spam)),
+      isOpen(incidence)
+        ? entry(
+            'ticket_forzar-cierre',
+            'MSG_forzar_cierre_del_ticket__INCIDENCIAS',
+            'lock-keyhole',
+            forceCloseIncidence({ idTicket }),
+          )
+        : entry(
+            'ticket_forzar-apertura',
+            'MSG_forzar_apertura_del_ticket__INCIDENCIAS',
+            'unlock-keyhole',
+            forceOpenIncidence({ idTicket }),
+          ),
+      option('ticket_create-link', t('MSG_crear_enlace'), 'share-nodes', () =>
+        push('newLink', { entity: incidence, idEntity: typeEntities.ticketIncidencia, idAction: idAccion.abrir }),
+      ),
+    ]);
+  };
 
   return (
     <View style={styles.column}>

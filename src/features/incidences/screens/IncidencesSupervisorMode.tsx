@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useHeader } from '@/components/ui/headers/useHeader';
-import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
@@ -26,9 +25,6 @@ import {
 } from '../IncidencesUtils';
 
 const AT_FIRST: FilterId[] = ['sin-resolver'];
-
-const icon = (name: GlyphName, color: string, solid = false) =>
-  ({ type: 'FontAwesome6Pro', name, color, solid }) as const;
 
 export function IncidencesSupervisorMode() {
   const idPersona = useMyId();
@@ -68,7 +64,7 @@ export function IncidencesSupervisorMode() {
         id="usuario_sin_privilegios"
         hasCheck={false}
         name={t('MSG_ver_como_usuario_sin_privilegios')}
-        icon={icon('user', AppColors.primary)}
+        iconName="user"
         action={option(() => push('incidences'))}
       />
       {managesScopes && (
@@ -76,7 +72,7 @@ export function IncidencesSupervisorMode() {
           id="crear_ambitos"
           hasCheck={false}
           name={t('MSG_gestionar_ambitos_INCIDENCIAS')}
-          icon={icon('folder-gear', AppColors.primary)}
+          iconName="folder-gear"
           action={option(() => push('incidencesManageScopes', { handleRefreshIncidences }))}
         />
       )}
@@ -85,7 +81,7 @@ export function IncidencesSupervisorMode() {
         id="sin_filtros"
         hasCheck={false}
         name={t('MSG_sin_filtro__INCIDENCIAS')}
-        icon={icon('trash', AppColors.error)}
+        icon={{ name: 'trash', color: AppColors.error }}
         action={option(() => setTicked([]))}
       />
       {filtersToPanel.map(({ id, name, color, icon: glyph }) => (
@@ -93,7 +89,7 @@ export function IncidencesSupervisorMode() {
           key={id}
           id={id}
           name={t(name)}
-          icon={icon(glyph, color, true)}
+          icon={{ name: glyph, color, solid: true }}
           hasCheck
           selected={ticked.includes(id)}
           action={() => toggle(id)}

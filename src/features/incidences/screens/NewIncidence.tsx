@@ -25,7 +25,7 @@ import { generateTransactionID } from '@/service/pendingRequests';
 import { getScopes } from '../actions/scopes';
 import { addTicket } from '../actions/tickets';
 import { chooseClassification, choosePlace, type Place } from '../components/pickers';
-import { asNet, withLineBreaks } from '../IncidencesUtils';
+import { asNet } from '../IncidencesUtils';
 import type { ClassificationRecord, EnvironmentRecord } from '../records';
 
 type Choices = { environment?: EnvironmentRecord; place?: Place; clasification?: ClassificationRecord };
@@ -53,9 +53,7 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
     () =>
       void showAlert(
         '',
-        withLineBreaks(
-          'MSG_recuerda_que_los_tickets_de_incidencia_son_publicosno_publiques_datos_sensibles__INCIDENCIAS',
-        ),
+        t('MSG_recuerda_que_los_tickets_de_incidencia_son_publicosno_publiques_datos_sensibles__INCIDENCIAS'),
       ),
     [],
   );

@@ -28,7 +28,7 @@ function Warning() {
   const { bottom } = useInsets();
   const title = t('MSG_desconexion_digital');
   const backgroundColor = colorOf(minutes);
-  const hours = isAllDay(schedule) ? t('MSG_todo_el_dia') : `${schedule?.horaInicio} - ${schedule?.horaFin}`;
+  const hours = isAllDay(schedule) ? t('MSG_todo_el_dia') : [schedule?.horaInicio, schedule?.horaFin].join(' - ');
   const close = () => dispatch(resetDigitalDisconnectionMessage());
   const postpone = (tiempo?: number) => dispatch(noDigitalDisconnectionToday({ tiempo }));
 
@@ -47,10 +47,7 @@ function Warning() {
         </View>
         <View style={styles.body}>
           <Text style={styles.text}>
-            {t('MSG_va_a_entrar_en_el_modo_desconexion_digital_tal__y_como_tiene_configurado_en_su_horario').replaceAll(
-              '\\',
-              '',
-            )}
+            {t('MSG_va_a_entrar_en_el_modo_desconexion_digital_tal__y_como_tiene_configurado_en_su_horario')}
           </Text>
           {!!schedule?.idDDHorario && (
             <Text style={[styles.text, styles.bold]}>{`${schedule.nombre ?? ''} (${hours})`}</Text>

@@ -23,7 +23,7 @@ export const getSchedules = () =>
     'desconexionDigital_getHorarios',
     {},
     {
-      pick: (answer?: { arrayHorarios?: DisconnectionScheduleRecord[] } | null) =>
+      pick: (answer?: { arrayHorarios?: DisconnectionScheduleRecord[] }) =>
         listOrEmpty(answer?.arrayHorarios).map((one) => ({ ...one, diasSemana: listOrEmpty(one.diasSemana) })),
       store: (schedules) => actions.DIGITAL_DISCONNECTION_GET_SCHEDULES({ schedules }),
       keepPushed: SCHEDULE_CHANGES,
@@ -33,7 +33,7 @@ export const getSchedules = () =>
 type Schedule = { nombre: string; diasSemana: string; horaInicio: string; horaFin: string };
 
 const saveSchedule = (method: string, params: Schedule & { idDDHorario?: number }) =>
-  saveOnServer<{ horario?: DisconnectionScheduleRecord } | null>(method, params, {
+  saveOnServer<{ horario?: DisconnectionScheduleRecord } | undefined>(method, params, {
     lookUp: found(getSchedules(), (schedules, { before }) => {
       const { nombre, horaInicio, horaFin, diasSemana, idDDHorario } = params;
       const horario = (

@@ -31,10 +31,10 @@ declare module '@/core/navigation/params' {
   }
 }
 
-function titleOf(keyView: string) {
-  if (keyView.startsWith('thread')) return t('MVL_cronometros_en_hilo');
-  if (keyView.startsWith('task')) return t('MVL_cronometros_en_tarea');
-  return keyView.split('-').length > 2 ? t('MVL_cronometros_en_comentario') : t('MVL_cronometros_en_actividad');
+function titleOf({ idActividad, idComentario, noComentario }: TimesView) {
+  if (!idActividad) return t('MVL_cronometros_en_tarea');
+  if (idComentario) return t('MVL_cronometros_en_comentario');
+  return noComentario ? t('MVL_cronometros_en_actividad') : t('MVL_cronometros_en_hilo');
 }
 
 function Entry({ id, ...row }: TimeRowProps & { id: TimeEntry }) {
@@ -66,11 +66,11 @@ export function Times({ route }: ScreenProps<'times'>) {
   const mayCreate = useAppSelector(({ user }) => canMeasureTime(user.user));
   const times = useMemo(() => ids?.flatMap((id) => timesObj[id] ?? []) ?? [], [ids, timesObj]);
   const entries = useMemo(() => timeSections(times), [times]);
-  const owners = useOwners(keyView.includes('_allUsers') ? times : undefined);
+  const owners = useOwners(view.allUsers ? times : undefined);
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const { busy, submit } = useSubmit();
 
-  useHeader(keyView ? { title: titleOf(keyView) } : { toggleSidebar: () => setSidebarOpen((open) => !open) });
+  useHeader(keyView ? { title: titleOf(view) } : { toggleSidebar: () => setSidebarOpen((open) => !open) });
 
   async function stopAll() {
     setSidebarOpen(false);

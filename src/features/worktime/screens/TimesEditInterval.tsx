@@ -21,7 +21,7 @@ declare module '@/core/navigation/params' {
   }
 }
 
-const dateOf = (moment?: Moment | null) => (moment ? new Date(instantOf(moment)) : undefined);
+const dateOf = (moment?: Moment) => (moment ? new Date(instantOf(moment)) : undefined);
 
 export function TimesEditInterval({ navigation, route }: ScreenProps<'timesEditInterval'>) {
   const { idCronometro, timeName, interval } = route.params;

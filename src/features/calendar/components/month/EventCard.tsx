@@ -23,7 +23,7 @@ export function EventCard({ event, onPress }: { event: DayEvent; onPress: () => 
           <Line icon="clock" text={time} />
           <Line icon="map-marker" text={event.location?.ubicacion} />
           <Line icon="circle-info" text={event.description?.replace(/\s+/g, ' ').trim()} />
-          {invitados?.length > 0 && (
+          {invitados.length > 0 && (
             <>
               <Line
                 icon="users"

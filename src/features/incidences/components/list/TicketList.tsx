@@ -13,7 +13,7 @@ import { useAppSelector } from '@/core/store/hooks';
 import { NewContentIndicator } from '@/features/timeline/sidebar/indicators';
 import { t } from '@/i18n';
 import { getIncidences } from '../../actions/tickets';
-import { type ListParams, withLineBreaks } from '../../IncidencesUtils';
+import type { ListParams } from '../../IncidencesUtils';
 import { IncidenceItem } from './IncidenceItem';
 
 type Props = {
@@ -58,13 +58,11 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
     if (!mayFile)
       return showAlert(
         t('MSG_atencion'),
-        withLineBreaks(
+        t(
           'MSG_debe_buscar_primero_la_incidencia_antes_de_poder_generar_un_nuevo_ticket_ya_que_otros_usuarios_han_podido_reportar_la_misma_incidencia__INCIDENCIAS',
         ),
       );
-    const advice = withLineBreaks(
-      'MSG_no_publiques_incidencias_que_ya_hayan_sido_comunicadas_por_otros_usuarios__INCIDENCIAS',
-    );
+    const advice = t('MSG_no_publiques_incidencias_que_ya_hayan_sido_comunicadas_por_otros_usuarios__INCIDENCIAS');
     if (await confirm('', advice, { acceptText: t('MSG_continuar'), cancelable: false }))
       push('newIncidence', { text, supervisorMode });
   }

@@ -19,7 +19,7 @@ import type { AffectedPersonRecord, IncidenceRecord } from '../../records';
 const SIZE = 35;
 const BESIDE_THE_STRIP = 127;
 
-export const Portrait = ({ person }: { person?: { urlImagen?: string | null } }) => (
+export const Portrait = ({ person }: { person?: { urlImagen?: string } }) => (
   <PersonPicture size={SIZE} person={person} />
 );
 

@@ -114,7 +114,9 @@ const Comment = memo(({ comment }: { comment: IncidenceCommentRecord }) => (
           </Text>
         </Touchable>
       ))}
-      <Text numberOfLines={1} style={styles.date}>{`${comment.fecha_str ?? ''} (${comment.antiguedad ?? ''})`}</Text>
+      <Text numberOfLines={1} style={styles.date}>
+        {[comment.fecha_str, comment.antiguedad && `(${comment.antiguedad})`].join(' ')}
+      </Text>
     </View>
   </View>
 ));
