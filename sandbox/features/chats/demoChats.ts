@@ -32,7 +32,7 @@ export const demoChats = {
 type Line = [idPersona: number, content: string | Partial<Message>];
 
 /** Adds lines a few minutes apart, the last of them `ago` before the world began. Everybody has read them. */
-export function addLines(world: World, chat: Chat, ago: number, lines: Line[], step = 3 * MINUTE) {
+function addLines(world: World, chat: Chat, ago: number, lines: Line[], step = 3 * MINUTE) {
   const added = lines.map(([idPersona, content], index): Message => {
     const fields = typeof content === 'string' ? { texto: content } : content;
     const at = world.createdAt - ago - (lines.length - 1 - index) * step;

@@ -2,7 +2,7 @@ import type { Id } from '@/core/utils/sameId';
 
 export type MeetingRecord = { idReunion: Id; nombre?: string; fechaInicio?: string; fechaFin?: string };
 
-export type AudioRoomRecord = { idRoom: Id; nombre?: string; tipo?: string; permisos?: { puedeUnirse?: boolean } };
+export type AudioRoomRecord = { idRoom: Id; permisos?: { puedeUnirse?: boolean } };
 
 /** `idPersona` is who started it. */
-export type VideoChatRecord = { idVideoChat?: Id; idPersona?: Id };
+export type VideoChatRecord = { idPersona?: Id };

@@ -59,6 +59,7 @@ function Chats({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListPa
   const { chats, load, text, search, query, found } = useChatSearch();
   usePresenceOf(chats?.map((chat) => chat.integranteChatPrivadoMovil?.idPersona) ?? []);
 
+  // What was shared goes into the first chat that is chosen, and not again into the next.
   const handedOver = useRef<ShareParams['shareDataFromSelector']>(undefined);
   const handleGoToChat = useCallback(
     (chat: ChatRecord) => {
