@@ -15,7 +15,7 @@ import { AppColors } from '@/components/ui/theme';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import type { Id } from '@/core/utils/sameId';
-import { PasswordConfirmationModal } from '@/features/session/password/PasswordConfirmationModal';
+import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { addCalendar, deleteCalendar, editCalendar } from '../actions/calendars';
@@ -34,7 +34,6 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
   const calendar = route.params?.calendar;
   const [nombre, setName] = useState(calendar?.name ?? '');
   const [color, setColor] = useState<string>(calendar?.color ?? luminosos.crimson);
-  const [askingPassword, setAskingPassword] = useState(false);
   const { busy, submit } = useSubmit();
 
   async function run(action: ServerAction, failureText: string) {
@@ -48,20 +47,16 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
       ? run(editCalendar({ idCalendario: calendar.id, nombre, color }), t('MVL_no_se_ha_podido_editar'))
       : run(addCalendar({ nombre, color }), t('MVL_no_se_ha_podido_crear'));
 
-  async function askToDelete() {
+  async function remove({ id }: { id: Id }) {
     const warning = t('MSG_al_eliminar_un_calendario_todos_los_eventos_contenidos_en_el_quedaran_inaccesibles');
-    setAskingPassword(
-      await confirm(t('MSG_eliminar_calendario'), warning, {
-        cancelText: t('MSG_cancelar'),
-        destructive: true,
-        cancelable: false,
-      }),
-    );
-  }
-
-  function remove() {
-    setAskingPassword(false);
-    if (calendar) void run(deleteCalendar({ idCalendario: calendar.id }), t('MSG_se_ha_producido_un_error'));
+    const agreed = await confirm(t('MSG_eliminar_calendario'), warning, {
+      cancelText: t('MSG_cancelar'),
+      destructive: true,
+      cancelable: false,
+    });
+    const infoText = t('MSG_introduzca_su_contrasena_para_eliminar_el_calendario');
+    if (!agreed || !(await confirmWithPassword({ infoText }))) return;
+    await run(deleteCalendar({ idCalendario: id }), t('MSG_se_ha_producido_un_error'));
   }
 
   async function chooseColor() {
@@ -94,7 +89,7 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
               glyph="trash-can"
               color={AppColors.error}
               label={t('MSG_eliminar_calendario')}
-              onPress={askToDelete}
+              onPress={() => remove(calendar)}
             />
           )
         }
@@ -103,12 +98,6 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
         confirmBtnText={t('MSG_guardar')}
         confirmBtnAction={save}
         confirmBtnDisabled={!nombre.trim()}
-      />
-      <PasswordConfirmationModal
-        show={askingPassword}
-        infoText={t('MSG_introduzca_su_contrasena_para_eliminar_el_calendario')}
-        handleLoginSuccess={remove}
-        onCloseModal={() => setAskingPassword(false)}
       />
       {busy && <BusyCover />}
     </>

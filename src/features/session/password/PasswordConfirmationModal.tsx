@@ -1,48 +1,34 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { tellFailure } from '@/components/ui/overlays/failures';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { checkPassword } from '../actions/password';
 import { CurrentPasswordField, PasswordFrame, type PasswordFrameProps } from './PasswordFrame';
 
-type Props = PasswordFrameProps & {
-  /** The server has accepted the password. Never called once the modal is hidden. */
-  handleLoginSuccess: () => void;
-};
+type Props = PasswordFrameProps & { onConfirmed: () => void };
 
-/** Asks for the current password before something sensitive. The caller hides it, from both of its callbacks. */
-export function PasswordConfirmationModal({ show, ...props }: Props & { show: boolean }) {
-  return show ? <Confirmation {...props} /> : null;
-}
-
-function Confirmation(props: Props) {
+function PasswordConfirmationModal({ onConfirmed, ...frame }: Props) {
   const [password, setPassword] = useState('');
-  const { busy, submit } = useSubmit();
-  const whileShown = useRef<Props>(undefined);
+  const { busy, failure, submit } = useSubmit();
 
+  // An effect, so that whoever has closed the modal meanwhile hears nothing.
   useEffect(() => {
-    whileShown.current = props;
-    return () => {
-      whileShown.current = undefined;
-    };
-  });
+    if (failure) tellFailure(failure);
+  }, [failure]);
 
-  async function check() {
-    if (!password) return;
-    const outcome = await submit(checkPassword(password));
-    if (outcome?.ok) whileShown.current?.handleLoginSuccess();
-    else if (outcome && whileShown.current) tellFailure(outcome.failure);
+  function check() {
+    if (password) void submit(checkPassword(password), onConfirmed);
   }
 
   return (
-    <PasswordFrame {...props} ready={!!password} busy={busy} onAccept={check}>
+    <PasswordFrame {...frame} ready={!!password} busy={busy} onAccept={check}>
       <CurrentPasswordField value={password} onChange={setPassword} onSubmit={check} />
     </PasswordFrame>
   );
 }
 
-/** The same as a promise: true once the server has accepted the password. */
+/** Asks for the current password before something sensitive. True once the server has accepted it. */
 export const confirmWithPassword = async (info: Pick<Props, 'infoText' | 'infoComponent'>) =>
   !!(await openOverlay<true>(({ resolve, dismiss }) => (
-    <Confirmation {...info} handleLoginSuccess={() => resolve(true)} onCloseModal={dismiss} />
+    <PasswordConfirmationModal {...info} onConfirmed={() => resolve(true)} onCloseModal={dismiss} />
   )));

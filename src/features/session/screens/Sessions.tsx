@@ -14,10 +14,10 @@ import { pageColumn } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { closeSession, getSessions } from '../actions/sessions';
-import { type Closing, ClosingQuestion } from '../components/sessions/ClosingQuestion';
+import { ClosingQuestion } from '../components/sessions/ClosingQuestion';
 import { SessionRow } from '../components/sessions/SessionRow';
 import { SessionsSummary } from '../components/sessions/SessionsSummary';
-import { PasswordConfirmationModal } from '../password/PasswordConfirmationModal';
+import { confirmWithPassword } from '../password/PasswordConfirmationModal';
 import type { SessionRecord } from '../sessionsSlice';
 
 export function Sessions() {
@@ -28,7 +28,6 @@ export function Sessions() {
   const { busy, whileBusy } = useSubmit();
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const [checked, setChecked] = useState<Record<string, boolean>>({});
-  const [closing, setClosing] = useState<Closing>();
 
   useHeader({
     goToTop: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
@@ -37,17 +36,17 @@ export function Sessions() {
 
   function askForOne(session: SessionRecord) {
     setChecked({});
-    setClosing({ sessions: [session], single: true });
+    void close([session], true);
   }
 
   function askForChecked() {
     setSidebarOpen(false);
     const chosen = sessions?.filter(({ key }) => checked[key]);
-    if (chosen?.length) setClosing({ sessions: chosen });
+    if (chosen?.length) void close(chosen);
   }
 
-  async function close(chosen: SessionRecord[]) {
-    setClosing(undefined);
+  async function close(chosen: SessionRecord[], single?: boolean) {
+    if (!(await confirmWithPassword({ infoComponent: <ClosingQuestion sessions={chosen} single={single} /> }))) return;
     const outcomes = await whileBusy(() => Promise.all(chosen.map((session) => dispatch(closeSession(session)))));
     setChecked({});
     // Without an answer a session may have been closed all the same.
@@ -90,12 +89,6 @@ export function Sessions() {
         <NotLoaded load={load} icon="phone-laptop" failureText={t('MVL_no_se_han_podido_cargar_las_sesiones')} />
       )}
       {busy && <BusyCover />}
-      <PasswordConfirmationModal
-        show={!!closing}
-        infoComponent={closing && <ClosingQuestion {...closing} />}
-        handleLoginSuccess={() => closing && close(closing.sessions)}
-        onCloseModal={() => setClosing(undefined)}
-      />
     </SidebarWrapper>
   );
 }

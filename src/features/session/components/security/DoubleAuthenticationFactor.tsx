@@ -4,7 +4,7 @@ import { type Load, useLoad } from '@/components/ui/screen/useLoad';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { activeDesactiveDoubleFactor, getDoubleFactor, getDoubleFactorDevices } from '../../actions/doubleFactor';
-import { PasswordConfirmationModal } from '../../password/PasswordConfirmationModal';
+import { confirmWithPassword } from '../../password/PasswordConfirmationModal';
 import { LinkedDevices } from './LinkedDevices';
 import { SecurityPage } from './SecurityPage';
 import { SettingSwitch } from './SettingSwitch';
@@ -20,19 +20,20 @@ export function DoubleAuthenticationFactor() {
   const devices = useAppSelector(({ user }) => user.doubleFactorDevices);
   const stateLoad = useLoad(getDoubleFactor);
   const devicesLoad = useLoad(getDoubleFactorDevices);
-  const [change, setChange] = useState<{ active: boolean; stage: 'confirming' | 'sending' }>();
-  const sending = change?.stage === 'sending';
-  const shown = sending ? change.active : onServer;
+  /** What is being sent shows at once. */
+  const [sent, setSent] = useState<boolean>();
+  const shown = sent ?? onServer;
 
   function reload() {
     stateLoad.retry();
     devicesLoad.retry();
   }
 
-  async function send(active: boolean) {
-    setChange({ active, stage: 'sending' });
+  async function change(active: boolean) {
+    if (!(await confirmWithPassword({ infoText: t(active ? WHY_ON : WHY_OFF) }))) return;
+    setSent(active);
     const outcome = await dispatch(activeDesactiveDoubleFactor({ active }));
-    setChange(undefined);
+    setSent(undefined);
     if (outcome.ok) return void (active && devicesLoad.retry());
     // Without an answer the change may have been made all the same.
     if (outcome.failure.kind === 'noAnswer') reload();
@@ -54,17 +55,11 @@ export function DoubleAuthenticationFactor() {
         <SettingSwitch
           label={t('MSG_activar_doble_factor_de_autentificacion')}
           value={shown}
-          disabled={sending}
-          onValueChange={(active) => setChange({ active, stage: 'confirming' })}
+          disabled={sent !== undefined}
+          onValueChange={change}
         />
       )}
       {shown && (devices ? <LinkedDevices devices={devices} /> : missing(devicesLoad))}
-      <PasswordConfirmationModal
-        show={change?.stage === 'confirming'}
-        infoText={t(change?.active ? WHY_ON : WHY_OFF)}
-        handleLoginSuccess={() => change && send(change.active)}
-        onCloseModal={() => setChange(undefined)}
-      />
     </SecurityPage>
   );
 }

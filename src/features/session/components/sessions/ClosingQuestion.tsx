@@ -6,9 +6,9 @@ import type { SessionRecord } from '../../sessionsSlice';
 import { nameWithAddress } from './SessionRow';
 
 /** `single`: chosen by its own button, not among the checked ones. */
-export type Closing = { sessions: SessionRecord[]; single?: boolean };
+type Props = { sessions: SessionRecord[]; single?: boolean };
 
-export function ClosingQuestion({ sessions, single }: Closing) {
+export function ClosingQuestion({ sessions, single }: Props) {
   if (single && sessions[0]) {
     const { nombre, ip = '' } = sessions[0];
     return (
