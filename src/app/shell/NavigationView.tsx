@@ -30,7 +30,7 @@ export function NavigationView() {
   useLandingLinks();
   const dispatch = useAppDispatch();
   const chooseAccount = useCallback<LongPressAction>(
-    async (_, position) => dispatch((await loadRest()).chooseAccount(position)),
+    async (position) => dispatch((await loadRest()).chooseAccount(position)),
     [dispatch],
   );
   const onSplash = useAppSelector(isOnSplash);

@@ -46,7 +46,7 @@ test.each([true, false])('a pin comes first, and once (pushes: %s)', async (push
   const { dispatch, getState, ids } = await withFastList();
   const { length } = ids();
   if (!pushes) sandbox.mutePushes();
-  await dispatch(addFastList({ idMensaje: 77, asunto: 'Plazos', titulo: 'Otro', texto: null }));
+  await dispatch(addFastList({ idMensaje: 77, asunto: 'Plazos', titulo: 'Otro' }));
   await dispatch(getRecentContent());
   expect(ids()).toHaveLength(length + 1);
   expect(getState().recentContent.fastListData?.[0]).toMatchObject({ idEntidad: 8, titulo: 'Plazos' });

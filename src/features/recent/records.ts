@@ -2,7 +2,7 @@ import type { Flag } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 
 export type EntityIds = Partial<
-  Record<'idActividad' | 'idComentario' | 'idMensaje' | 'idFichero' | 'idTarea' | 'idPagina', Id | null>
+  Record<'idActividad' | 'idComentario' | 'idMensaje' | 'idFichero' | 'idTarea' | 'idPagina', Id>
 >;
 
 /** Something that the person worked on lately or, with `wip`, pinned to the fast list. */
@@ -29,13 +29,13 @@ export type RecentItemRecord = EntityIds & {
 
 /** What is read of an activity, a comment, a file, a message, a task or a page to pin it. */
 export type Pinnable = EntityIds & {
-  titulo?: string | null;
-  texto?: string | null;
-  asunto?: string | null;
-  nombre?: string | null;
-  color?: string | null;
-  red?: { idRed?: Id } | null;
-  grupo?: { idGrupo?: Id } | null;
-  libreta?: { idLibreta?: Id } | null;
-  marcador?: { idMarcador?: Id } | null;
+  titulo?: string;
+  texto?: string;
+  asunto?: string;
+  nombre?: string;
+  color?: string;
+  red?: { idRed?: Id };
+  grupo?: { idGrupo?: Id };
+  libreta?: { idLibreta?: Id };
+  marcador?: { idMarcador?: Id };
 };

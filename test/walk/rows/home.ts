@@ -7,7 +7,7 @@ export const home = {
   iconsFolder: {
     async params({ ask }) {
       const [{ idIcono }] = await ask<[DesktopIconRecord]>('iconos_getIconosDeIdPersona');
-      return { idIcono, isFolder: true };
+      return { idIcono };
     },
   },
 } satisfies Rows;

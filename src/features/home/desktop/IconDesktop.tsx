@@ -2,16 +2,18 @@ import { memo, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
+import { confirm } from '@/components/ui/overlays/confirm';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { animationDriver } from '@/platform/animationDriver';
-import { removeIconAnimation } from './actions';
+import { deleteDesktopIcon, moveIconOutFolder, removeIconAnimation } from './actions';
 import { IconNote } from './IconNote';
 import { IconTile } from './IconTile';
-import { chooseIconAction, openIcon } from './iconActions';
+import { openIcon } from './iconActions';
 
 type Props = { id: Id; iconSize: number; resizeFactor: number; iconOffset: number };
 
@@ -42,10 +44,18 @@ export const IconDesktop = memo(function IconDesktop({ id, iconSize, resizeFacto
   if (!icon) return null;
   const isNote = icon.idEntidad === typeEntities.pagina;
 
-  const openOptions = async () => {
-    const action = await chooseIconAction(icon);
-    if (action) void submit(action);
-  };
+  async function remove() {
+    if (await confirm(t('MSG_eliminar_icono'), undefined, { cancelable: false }))
+      await submit(deleteDesktopIcon({ idIcono: id }));
+  }
+  const openOptions = () =>
+    offer([
+      Number(icon.idCarpeta) &&
+        option('move', t('MSG_sacar_del_proyecto'), 'folder-arrow-up', () =>
+          submit(moveIconOutFolder({ idIcono: id })),
+        ),
+      option('eliminar', t('MSG_eliminar'), 'trash-can', remove),
+    ]);
 
   return (
     <Animated.View style={[{ width: iconSize, height: iconSize, margin: iconOffset }, shake]}>

@@ -28,7 +28,7 @@ import type { DesktopIconRecord } from './records';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
-    iconsFolder: { idIcono: Id; isFolder?: true };
+    iconsFolder: { idIcono: Id };
   }
 }
 

@@ -32,7 +32,7 @@ export const moveIconOutFolder = ({ idIcono }: { idIcono: Id }) =>
     'iconos_separarIcono',
     { idIcono },
     {
-      store: () => actions.ICONS_MOVE_ICON_OUT_FOLDER({ idIcon: idIcono }),
+      store: () => [actions.ICONS_MOVE_ICON_OUT_FOLDER({ idIcon: idIcono }), getDesktopIcons()],
       lookUp: iconNow(idIcono, (icon) => !!icon && levelOf(icon) === DESKTOP),
     },
   );

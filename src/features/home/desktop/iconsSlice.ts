@@ -3,7 +3,7 @@ import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { DesktopIconRecord } from './records';
 
-export interface IconsState {
+interface IconsState {
   /** Every icon by `idIcono`, also those inside folders. */
   icons: Partial<Record<string, DesktopIconRecord>>;
   /** The ids that each level shows, in the server's order: a folder's under its id. Null until the first load. */
@@ -39,7 +39,7 @@ function moveToDesktop(state: IconsState, { idIcon }: { idIcon: Id }) {
   if (!state.levels || !icon || levelOf(icon) === DESKTOP) return state;
   const levels = levelsWithout(state.levels, idIcon);
   return {
-    ...change(state, icon, { idCarpeta: null }),
+    ...change(state, icon, { idCarpeta: undefined }),
     levels: { ...levels, [DESKTOP]: [...(levels[DESKTOP] ?? []), icon.idIcono] },
   };
 }

@@ -5,7 +5,7 @@ export type DesktopIconRecord = {
   idIcono: Id;
   esCarpeta?: Flag;
   /** The folder that holds it. */
-  idCarpeta?: Id | null;
+  idCarpeta?: Id;
   nombre?: string;
   idEntidad?: number;
   idAccion?: number;

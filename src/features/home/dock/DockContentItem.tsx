@@ -8,11 +8,11 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { badgeOf, type DockElement, type DockId } from './dockElements';
+import { badgeOf, type DockElement } from './dockElements';
 
 /** An element's size, and its place in the window. */
 export type DockPosition = { width: number; height: number; px: number; py: number };
-export type LongPressAction = (id: DockId, position: DockPosition) => void;
+export type LongPressAction = (position: DockPosition) => void;
 
 interface Props {
   element: DockElement;
@@ -27,7 +27,7 @@ export const DockContentItem = memo(function DockContentItem({ element, marked, 
   const { count, color } = useAppSelector((state) => badgeOf(state, id), shallowEqual);
   const view = useRef<View>(null);
   const tellPosition = () =>
-    view.current?.measureInWindow((px, py, width, height) => longPressAction?.(id, { width, height, px, py }));
+    view.current?.measureInWindow((px, py, width, height) => longPressAction?.({ width, height, px, py }));
 
   return (
     <Touchable

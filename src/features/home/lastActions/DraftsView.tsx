@@ -5,8 +5,6 @@ import { Button } from '@/components/ui/controls/Button';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { List } from '@/components/ui/screen/List';
-import { LoadingMore } from '@/components/ui/screen/LoadingMore';
-import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
@@ -24,7 +22,9 @@ import {
 } from '@/features/timeline/drafts/DraftUtils';
 import { dropPictures } from '@/features/timeline/drafts/unsentPictures';
 import { t } from '@/i18n';
+import { useLiveLoad } from '../useLiveLoad';
 import { ActionItem, type ActionRowContent } from './ActionItem';
+import { ColumnState } from './ColumnState';
 import { ColumnWrapper, columnStyles } from './ColumnWrapper';
 import { reopenDraft } from './reopenDraft';
 
@@ -60,7 +60,7 @@ function contentOf(draft: Listed): ActionRowContent {
 export function DraftsView() {
   const idPersona = useMyId();
   const slice = useAppSelector((state) => state.drafts);
-  const load = useLoad(idPersona ? (_: number) => getDrafts() : undefined, idPersona ?? 0);
+  const load = useLiveLoad(getDrafts);
   const drafts = useMemo(
     () => mergeDrafts(slice.drafts, idPersona ? getCopies<DraftRecord>({ idPersona }) : []).drafts,
     [slice, idPersona],
@@ -79,11 +79,11 @@ export function DraftsView() {
             <DraftRow draft={item} first={index === 0} last={index === drafts.length - 1} />
           )}
         />
-        {drafts.length === 0 && load.loading && <LoadingMore />}
-        {drafts.length === 0 && load.data && (
-          <Text style={columnStyles.empty}>{t('MSG_no_hay_borradores_guardados')}</Text>
+        {drafts.length === 0 ? (
+          <ColumnState load={load} loaded={!!load.data} empty={t('MSG_no_hay_borradores_guardados')} />
+        ) : (
+          load.failure && <Button type="clear" title={t('MVL_volver_a_intentar')} onPress={load.retry} />
         )}
-        {load.failure && <Button type="clear" title={t('MVL_volver_a_intentar')} onPress={load.retry} />}
       </View>
     </ColumnWrapper>
   );

@@ -69,10 +69,10 @@ export function NextAndRecentContent() {
   // Read anew at every change of the store, and so also when the app returns on another day.
   const today = useAppSelector(() => new Date().toDateString());
   const upcomingLoad = useLiveLoad(getComingSoonWidget, today);
-  // No push tells of this list, and the person may come back from changing an event or a task in it.
+  // No push tells of this list. The tab is drawn long before it is first looked at, so that counts as a return too.
   const navigation = useNavigation();
-  const { loading, retry } = upcomingLoad;
-  useEffect(() => (loading ? undefined : navigation.addListener('focus', retry)), [navigation, loading, retry]);
+  const { refresh } = upcomingLoad;
+  useEffect(() => navigation.addListener('focus', refresh), [navigation, refresh]);
   const recentLoad = useLiveLoad(getRecentContent);
   const upcoming = useAppSelector(({ widgets }) => widgets.comingSoonWidgetData);
   const recent = useAppSelector(({ recentContent }) => recentContent.recentContentData);

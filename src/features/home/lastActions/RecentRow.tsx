@@ -5,7 +5,7 @@ import { typeEntities } from '@/components/ui/EntitiesUtils';
 import { Icon } from '@/components/ui/icons/Icon';
 import { copyText } from '@/components/ui/outside/copyText';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { menuIcon, offered } from '@/components/ui/sheet/menuEntries';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { deleteRecentContent, setColorItemFastList } from '@/features/recent/actions';
@@ -19,17 +19,6 @@ type Props = { item: RecentItemRecord; inFastList?: boolean; sorting?: boolean; 
 
 export const hasOptions = ({ permisos }: RecentItemRecord) => Object.keys(permisos ?? {}).length > 0;
 
-const getItemsOptions = ({ idEntidad, permisos }: RecentItemRecord, inFastList?: boolean) =>
-  offered([
-    idEntidad === typeEntities.brimelLink && { id: 'copyLink', name: t('MSG_copiar'), icon: menuIcon('copy') },
-    inFastList && { id: 'color', name: t('MSG_colorear'), icon: menuIcon('paintbrush-fine') },
-    permisos?.puedeOlvidar && {
-      id: 'delete',
-      name: t(inFastList ? 'MSG_eliminar' : 'MSG_olvidar_reciente'),
-      icon: menuIcon('trash-can'),
-    },
-  ]);
-
 const colorOptions = () =>
   Object.entries(checklistPalette).map(([name, color]) =>
     name === 'white'
@@ -40,15 +29,22 @@ const colorOptions = () =>
 /** A row of the recent content or of the fast list. */
 export const RecentRow = memo(function RecentRow({ item, inFastList, sorting, isFirst, isLast }: Props) {
   const { busy, submit } = useSubmit();
-  const { idReciente } = item;
+  const { idReciente, idEntidad, permisos, urlShort } = item;
 
-  async function openOptions() {
-    const chosen = await chooseOption(getItemsOptions(item, inFastList));
-    if (chosen?.id === 'copyLink') void copyText(item.urlShort, t('MSG_enlace_copiado_en_el_portapapeles'));
-    if (chosen?.id === 'delete') void submit(deleteRecentContent({ idReciente }));
-    const swatch = chosen?.id === 'color' && (await chooseOption(colorOptions()));
-    if (swatch) void submit(setColorItemFastList({ idReciente, color: swatch.color }));
+  const copyLink = () => copyText(urlShort, t('MSG_enlace_copiado_en_el_portapapeles'));
+  async function chooseColor() {
+    const chosen = await chooseOption(colorOptions());
+    if (chosen) await submit(setColorItemFastList({ idReciente, color: chosen.color }));
   }
+  const openOptions = () =>
+    offer([
+      idEntidad === typeEntities.brimelLink && option('copyLink', t('MSG_copiar'), 'copy', copyLink),
+      inFastList && option('color', t('MSG_colorear'), 'paintbrush-fine', chooseColor),
+      permisos?.puedeOlvidar &&
+        option('delete', t(inFastList ? 'MSG_eliminar' : 'MSG_olvidar_reciente'), 'trash-can', () =>
+          submit(deleteRecentContent({ idReciente })),
+        ),
+    ]);
 
   return (
     <ActionItem

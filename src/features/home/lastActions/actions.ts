@@ -1,4 +1,4 @@
-import { idTipoEnlace, typeEntities as kinds } from '@/components/ui/EntitiesUtils';
+import { typeEntities as kinds, linksTypes } from '@/components/ui/EntitiesUtils';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { push } from '@/core/navigation/navigation';
 import { getEventsCalendar } from '@/features/calendar/mapEvents';
@@ -18,7 +18,7 @@ export const getComingSoonWidget = () =>
   callServer(
     'widgets_getProximamente',
     {},
-    { pick: (data?: ComingSoonRecord) => data ?? {}, store: widgetsSlice.actions.WIDGETS_COMING_SOON },
+    { pick: (data: ComingSoonRecord = {}) => data, store: widgetsSlice.actions.WIDGETS_COMING_SOON },
   );
 
 /** An upcoming item is a whole record, so it opens without a request. */
@@ -51,7 +51,7 @@ export const openRecent =
       return target ? dispatch(openEntity({ ...target, idReciente: item.idReciente })) : DONE;
     }
     const outcome = await dispatch(decodeLink({ url: item.urlShort }));
-    if (!outcome.ok && outcome.failure.kind === 'refused' && item.idTipoEnlace === idTipoEnlace.publico) {
+    if (!outcome.ok && outcome.failure.kind === 'refused' && item.idTipoEnlace === linksTypes.public) {
       const why = 'MSG_error_descodificando_el_enlace_asegurese_de_que_el_enlace_no_tenia_caducidad_ni_contrasena';
       void showAlert(t('MSG_atencion'), t(why));
     }

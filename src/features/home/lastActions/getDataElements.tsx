@@ -13,18 +13,18 @@ import type { ActionRowContent } from './ActionItem';
 
 /** What is read of a recent item, or of an upcoming event, meeting or task. */
 export type RowItem = Partial<Omit<RecentItemRecord, 'permisos' | 'color' | 'idEvento' | 'idReunion'>> & {
-  idEvento?: Id | null;
-  idReunion?: Id | null;
+  idEvento?: Id;
+  idReunion?: Id;
   nombre?: string;
-  fechaInicio?: string | null;
-  fechaFin?: string | null;
-  prioridad?: { idPrioridad?: number } | null;
+  fechaInicio?: string;
+  fechaFin?: string;
+  prioridad?: { idPrioridad?: number };
 };
 
 const PLAIN = '#666666';
 const USUAL_PRIORITY = 3;
 
-const time = (date?: string | null) => formatDate(date, 'HH:mm');
+const time = (date?: string) => formatDate(date, 'HH:mm');
 
 /** In words near today, else as a date. */
 function calendarText(date: string | undefined) {

@@ -10,7 +10,7 @@ export type ComingSoonRecord = {
   tareas_proximas?: TaskRecord[];
 };
 
-export interface WidgetsState {
+interface WidgetsState {
   comingSoonWidgetData: ComingSoonRecord | null;
 }
 
