@@ -48,7 +48,7 @@ export function CheckListModal<Item>({ visible, title, items, load, idOf, checke
 
   return (
     <AppModal visible={visible} label={title} onClose={onClose}>
-      <HeaderModal title={title} onCloseModal={() => onClose()} />
+      <HeaderModal title={title} onCloseModal={onClose} />
       {props.above}
       <SearchQuelva searchText={text} handleSearch={(typed) => (typed ? search(typed) : reset())} />
       <View style={AppStyles.container}>
@@ -78,7 +78,7 @@ export function CheckListModal<Item>({ visible, title, items, load, idOf, checke
       <FooterScreen
         addMarginBottom
         cancelBtnText={t('MVL_cancelar')}
-        cancelBtnAction={() => onClose()}
+        cancelBtnAction={onClose}
         confirmBtnText={t('MSG_aceptar')}
         confirmBtnAction={() => {
           reset();

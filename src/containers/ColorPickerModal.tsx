@@ -19,17 +19,16 @@ type Props = {
 export function ColorPickerModal({ modalVisible, color, onSelectItem, onCloseModal }: Props) {
   const choice = useColorChoice(color, modalVisible);
   const title = t('MSG_seleccionar_color');
-  const close = () => onCloseModal();
   const confirm = () => {
     const chosen = choice.check();
     if (!chosen) return;
     onSelectItem(chosen);
-    close();
+    onCloseModal();
   };
 
   return (
-    <AppModal visible={modalVisible} label={title} onClose={close}>
-      <HeaderModal title={title} onCloseModal={close} />
+    <AppModal visible={modalVisible} label={title} onClose={onCloseModal}>
+      <HeaderModal title={title} onCloseModal={onCloseModal} />
       <View style={styles.body}>
         <Input
           label={t('MVL_color_seleccionado')}
@@ -46,7 +45,7 @@ export function ColorPickerModal({ modalVisible, color, onSelectItem, onCloseMod
       <FooterScreen
         addMarginBottom
         cancelBtnText={t('MSG_cerrar')}
-        cancelBtnAction={close}
+        cancelBtnAction={onCloseModal}
         confirmBtnText={t('MSG_aceptar')}
         confirmBtnAction={confirm}
       />

@@ -87,7 +87,7 @@ test('a link to what is gone says so', async () => {
 
 test('a link that lacks its id says that it can’t be opened', async () => {
   const { dispatch } = await signIn();
-  await dispatch(openEntity({ tipo: 'carpeta', idRed: null }));
+  await dispatch(openEntity({ tipo: 'carpeta' }));
   expect([opened(), alerts()]).toEqual([[], ["Attention Couldn't open the link"]]);
 });
 

@@ -1,4 +1,4 @@
-import { idTipoEnlace } from '@/components/ui/EntitiesUtils';
+import { linksTypes } from '@/components/ui/EntitiesUtils';
 import { openInBrowser, openOutside } from '@/components/ui/outside/openOutside';
 import { aboveModals } from '@/components/ui/overlays/aboveModals';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -70,7 +70,7 @@ const unlessPublic =
   (target: Target): Target =>
   (data, context) => {
     const { enlace } = context.link;
-    const isPublic = Number(enlace?.idTipoEnlace) === idTipoEnlace.publico;
+    const isPublic = Number(enlace?.idTipoEnlace) === linksTypes.public;
     return isPublic ? openInBrowser(enlace?.urlShortData?.urlShort) : target(data, context);
   };
 
@@ -186,7 +186,7 @@ const OPEN: Table = {
     (audioRoom) => push('audioRoom', { audioRoom }),
     says('MSG_sala_de_audio_no_encontrada__AUDIOROOMS'),
   ),
-  quiz: ({ idChat, idVotacion }) => idVotacion && push('quizzes', { idChat: idChat ?? undefined, idVotacion }),
+  quiz: ({ idChat, idVotacion }) => idVotacion && push('quizzes', { idChat, idVotacion }),
   areaTrabajo: fetches(
     'idAreaTrabajo',
     (idAreaTrabajo) => getWorkArea({ idAreaTrabajo }),

@@ -46,7 +46,7 @@ export const typeEntities = {
   contactoTelefono: 80006,
 } as const;
 
-export const idTipoEnlace = { privado: 2, publico: 3, icono: 4 } as const;
+export const linksTypes = { private: 2, public: 3, desktopIcon: 4 } as const;
 export const idAccion = { abrir: 1, nuevo: 2, print: 3 } as const;
 export const idFraseEstadoAnimoBirthday = 386;
 
@@ -77,9 +77,9 @@ export function getEntityIcon(idEntidad = 0): IconDescriptor | undefined {
 }
 
 const LINK_TEXTS: Record<number, TextKey> = {
-  [idTipoEnlace.privado]: 'MSG_enlace_privado',
-  [idTipoEnlace.publico]: 'MSG_enlace_publico',
-  [idTipoEnlace.icono]: 'MSG_enlace_icono_escritorio',
+  [linksTypes.private]: 'MSG_enlace_privado',
+  [linksTypes.public]: 'MSG_enlace_publico',
+  [linksTypes.desktopIcon]: 'MSG_enlace_icono_escritorio',
 };
 
 export function getTextEntityLinkType(idTipo = 0): string {

@@ -24,7 +24,7 @@ const SWATCHES = [
 ];
 const THUMB = 40;
 
-export type ColorWheelProps = { color: string; onChangeComplete: (color: string) => void };
+type ColorWheelProps = { color: string; onChangeComplete: (color: string) => void };
 
 export function ColorWheel({ color, onChangeComplete }: ColorWheelProps) {
   const [size, setSize] = useState(0);

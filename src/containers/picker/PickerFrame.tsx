@@ -17,7 +17,7 @@ export function PickerFrame({ title, onClose, searchText, onSearch, children }: 
   const { bottom } = useInsets();
   return (
     <AppModal label={title} onClose={onClose}>
-      <HeaderModal title={title} onCloseModal={() => onClose()} />
+      <HeaderModal title={title} onCloseModal={onClose} />
       <View style={{ flex: 1, marginBottom: bottom }}>
         <SearchQuelva searchText={searchText} handleSearch={onSearch} />
         {children}

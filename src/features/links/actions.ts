@@ -1,13 +1,14 @@
+import { linksTypes } from '@/components/ui/EntitiesUtils';
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type LookUp, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
-import { linksTypes } from './LinksUtils';
 import { LINK_CHANGES, linksSlice } from './linksSlice';
 import type { LinkRecord, LinkTypeRecord } from './records';
 
 const { actions } = linksSlice;
 
-export type NewLinkFields = {
+type NewLinkFields = {
   idTipoEnlace: number;
   idEntidad: number;
   idAccion: number;
@@ -33,7 +34,7 @@ function foundLink({
     // The desktop may not have been read before, and two shortcuts may have one name.
     const leadsThere = ({ params: target = {} }: Shortcut) =>
       holds(target, Object.fromEntries(sent.filter(([name]) => name in target)));
-    return found(callServer<Shortcut[] | null>('iconos_getIconosDeIdPersona'), (icons, { before }) => {
+    return found(callServer<Shortcut[] | undefined>('iconos_getIconosDeIdPersona'), (icons, { before }) => {
       const icon = newSince(
         Object.keys(before.icons.icons).map((idIcono) => ({ idIcono })),
         icons ?? [],
@@ -77,7 +78,7 @@ export const getTypeLinks = ({ idEntidad, idRed, idGrupo, idCarpeta }: { idEntid
   callServer(
     'enlaces_getTiposEnlacesEntidadAccion',
     { idEntidad, idAccion: 1, idRed: idRed || -1, idGrupo: idGrupo || -1, idCarpeta: idCarpeta || -1 },
-    { pick: (types?: LinkTypeRecord[]) => types ?? [] },
+    { pick: listOrEmpty<LinkTypeRecord> },
   );
 
 export const shortenLink = (url: string) =>

@@ -2,7 +2,7 @@ import { openInBrowser } from '@/components/ui/outside/openOutside';
 import type { Thunk } from '@/core/store/store';
 import { callServer, DONE, type ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
-import { checkIsNewMentionLink, linkSuffix } from './LinksUtils';
+import { linkSuffix } from './LinksUtils';
 import type { DecodedLinkRecord, LinkTarget } from './records';
 
 type Router = (link: DecodedLinkRecord) => Thunk<Promise<void>>;
@@ -10,6 +10,9 @@ type Router = (link: DecodedLinkRecord) => Thunk<Promise<void>>;
 type ShortLink = { url?: string; sufijo?: string; stillWanted?: () => boolean };
 
 const NOT_AN_APP_LINK = '104-2';
+
+/** Stands before the person's id in a mention's link. */
+const MENTION_MARK = 'abrir-ventana-personas#';
 
 // Every feature opens links, and the router knows every feature: the shell hands it in.
 let router: Router | undefined;
@@ -35,8 +38,8 @@ export const openEntity = (data: LinkTarget) => createFakeLink({ operacion: 'abr
 export const decodeLink =
   ({ url, sufijo = linkSuffix(url ?? ''), stillWanted }: ShortLink): ServerAction =>
   async (dispatch) => {
-    const mentioned = checkIsNewMentionLink(sufijo);
-    if (mentioned !== false)
+    const [, mentioned] = sufijo.split(MENTION_MARK);
+    if (mentioned !== undefined)
       return dispatch(openEntity({ tipo: 'persona', idPersona: Number.parseInt(mentioned, 10) }));
 
     const opensOutside = ({ errorCodeQel }: Failure) => !!url && errorCodeQel === NOT_AN_APP_LINK;

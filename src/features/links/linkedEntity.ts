@@ -27,14 +27,14 @@ const ID_FIELDS = {
 
 type IdField = (typeof ID_FIELDS)[keyof typeof ID_FIELDS][number];
 type TextField = 'titulo' | 'texto' | 'nombre' | 'asunto' | 'nombreLibreta' | 'nombreGrupo' | 'nombreRed';
-type Named = { nombre?: string | null };
+type Named = { nombre?: string };
 
 /** What is read of the record that a link points to. */
-export type LinkedEntity = Partial<Record<IdField, Id | null> & Record<TextField, string | null>> & {
+type LinkedEntity = Partial<Record<IdField, Id> & Record<TextField, string>> & {
   posicionGlobal?: number;
-  red?: (Named & { idRed?: Id }) | null;
-  grupo?: (Named & { idGrupo?: Id }) | null;
-  carpeta?: Named | null;
+  red?: Named & { idRed?: Id };
+  grupo?: Named & { idGrupo?: Id };
+  carpeta?: Named;
 };
 
 export function genParams({ data, idEntity }: { data: LinkedEntity; idEntity: number }) {
@@ -47,8 +47,8 @@ export function genParams({ data, idEntity }: { data: LinkedEntity; idEntity: nu
 }
 
 const NAME_LENGTH = 30;
-const quoted = (text?: string | null) => `"${text ?? ''}"`;
-const cut = (text?: string | null) => (text ?? '').slice(0, NAME_LENGTH);
+const quoted = (text?: string) => `"${text ?? ''}"`;
+const cut = (text = '') => text.slice(0, NAME_LENGTH);
 
 function activityName({ titulo, red, grupo, idComentario, posicionGlobal }: LinkedEntity) {
   const comment = posicionGlobal ? t('MVL_comentario', { num: posicionGlobal }) : t('MSG_comentario');
@@ -64,7 +64,7 @@ function activityName({ titulo, red, grupo, idComentario, posicionGlobal }: Link
   });
 }
 
-const NAMES: Partial<Record<number, (entity: LinkedEntity) => string | null | undefined>> = {
+const NAMES: Partial<Record<number, (entity: LinkedEntity) => string | undefined>> = {
   [kinds.actividad]: activityName,
   [kinds.busqueda]: ({ texto }) => t('MVL_buscar', { texto: quoted(texto) }),
   [kinds.carpeta]: ({ carpeta, grupo, red }) => {
@@ -77,7 +77,7 @@ const NAMES: Partial<Record<number, (entity: LinkedEntity) => string | null | un
   [kinds.libreta]: ({ nombreLibreta }) => nombreLibreta,
   [kinds.mensaje]: ({ asunto }) => t('MVL_mensaje_con_asunto', { asunto: quoted(asunto) }),
   [kinds.pagina]: ({ titulo, texto }) => cut(titulo || getTextWithoutHTML(texto)) || t('MSG_anadir_pagina'),
-  [kinds.persona]: (person) => bestUserName({ ...person, nombre: person.nombre ?? undefined }),
+  [kinds.persona]: (person) => bestUserName(person),
   [kinds.red]: ({ nombreGrupo, nombreRed }) =>
     nombreGrupo ? t('MVL_en_red', { titulo: quoted(nombreGrupo), red: quoted(nombreRed) }) : nombreRed,
   [kinds.tarea]: ({ titulo }) => t('MVL_tarea', { titulo: quoted(cut(titulo)) }),

@@ -3,7 +3,7 @@ import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { LinkRecord } from './records';
 
-export interface LinksState {
+interface LinksState {
   /** The person's public links, as last fetched. */
   links: LinkRecord[] | null;
 }

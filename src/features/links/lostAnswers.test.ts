@@ -1,9 +1,9 @@
 import { testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
+import { linksTypes } from '@/components/ui/EntitiesUtils';
 import { allLinks } from '../../../sandbox/features/links/model';
 import * as links from './actions';
-import { linksTypes } from './LinksUtils';
 
 const app = await appOnSandbox();
 

@@ -24,7 +24,7 @@ type IdName =
   | 'idReciente';
 
 /** The kind of a link's target, and its ids. With `idReciente`, the link came from a list of recent items. */
-export type LinkTarget = Partial<Record<IdName, Id | null>> & {
+export type LinkTarget = Partial<Record<IdName, Id>> & {
   tipo: string;
   /** A pass that goes unread with the requests for the target. */
   kittyPride?: string;
@@ -58,7 +58,7 @@ export type LinkRecord = {
   password?: string;
   descripcion?: string;
   entidad?: { idEntidad?: number; nombreInterfaz?: string };
-  params?: { idRed?: Id | null; idGrupo?: Id | null; idCarpeta?: Id | null };
+  params?: { idRed?: Id; idGrupo?: Id; idCarpeta?: Id };
   /** Its lifetime in hours. */
   caducidad?: number;
   fechaCaducidad?: string;

@@ -1,13 +1,9 @@
 import { defineSlice } from '@/core/store/defineSlice';
 
-export interface DeviceState {
-  register: boolean;
-  deviceToken: string | null;
-}
-
-const initial: DeviceState = { register: false, deviceToken: null };
+/** Whether this phone gets the person's push messages. */
+const initial = { register: false };
 
 export const deviceSlice = defineSlice(initial, 'DEVICE_RESET', {
-  DEVICE_REGISTER: (_, { deviceToken }: { deviceToken: string }) => ({ register: true, deviceToken }),
+  DEVICE_REGISTER: () => ({ register: true }),
   DEVICE_DELETE: () => initial,
 });

@@ -3,7 +3,7 @@ import type { PreferenceTree } from './records';
 /** How often the person has used each emoji, by its characters. */
 export type EmojiCounts = Record<string, { id: string; count: number; timestamp?: number }>;
 
-type EmojiStats = { mas_usados?: Record<string, EmojiCounts[string] | null> };
+type EmojiStats = { mas_usados?: Partial<EmojiCounts> };
 
 /** Left in stored emojis where some encoding on the way could not carry them whole. */
 const REPLACEMENT_CHARACTER = '\uFFFD';

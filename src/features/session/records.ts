@@ -17,8 +17,6 @@ export type UserState = {
   user: PersonRecord | null;
   /** Null while it is not known yet. */
   loggedUser: boolean | null;
-  /** When `user` was last replaced, or its state, mood or picture changed. */
-  updatedUser: number | null;
   userDefaults: PreferenceTree | null;
   hasDoubleFactor: boolean | null;
   doubleFactorDevices: DoubleFactorDeviceRecord[] | null;

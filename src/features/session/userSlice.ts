@@ -15,7 +15,6 @@ const initial: UserState = {
   SESSION_ID: null,
   user: null,
   loggedUser: null,
-  updatedUser: null,
   userDefaults: null,
   hasDoubleFactor: null,
   doubleFactorDevices: null,
@@ -27,7 +26,6 @@ const withPerson = (state: UserState, { user, token, SESSION_ID, idPersona }: Se
   token: token ?? state.token,
   SESSION_ID: SESSION_ID ?? state.SESSION_ID,
   idPersona: idPersona ?? state.idPersona,
-  updatedUser: Date.now(),
 });
 
 export const userSlice = defineSlice(initial, 'USER_RESET', {

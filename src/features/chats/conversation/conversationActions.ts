@@ -1,11 +1,10 @@
-import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
+import { idAccion, linksTypes, typeEntities } from '@/components/ui/EntitiesUtils';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { replace } from '@/core/navigation/navigation';
 import type { Thunk } from '@/core/store/store';
 import { getURLFile } from '@/features/files/FilesUtils';
 import { getFilesById } from '@/features/files/getFilesById';
 import { createLink } from '@/features/links/actions';
-import { linksTypes } from '@/features/links/LinksUtils';
 import { createAudioRoom, getAudioRoom } from '@/features/meetings/actions';
 import { goToQuelvaAudioRooms } from '@/features/meetings/companionApps';
 import { addNotebookPageInDefaultNotebook, getNotebookPagesByIds } from '@/features/notebooks/actions';

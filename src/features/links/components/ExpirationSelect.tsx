@@ -1,7 +1,7 @@
+import { linksTypes } from '@/components/ui/EntitiesUtils';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { t } from '@/i18n';
-import { linksTypes } from '../LinksUtils';
 import type { ExpirationRecord, LinkTypeRecord } from '../records';
 
 type Props = {

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { linksTypes, typeEntities } from '@/components/ui/EntitiesUtils';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
 import { useHeader } from '@/components/ui/headers/useHeader';
@@ -13,7 +14,6 @@ import { DONE, type ServerAction } from '@/service/callServer';
 import { changeLinks, getTypeLinks, type LinkLimits, updateLinks } from '../actions';
 import { CopyField } from '../components/CopyField';
 import { ExpirationSelect } from '../components/ExpirationSelect';
-import { linksTypes, typesEntities } from '../LinksUtils';
 import type { ExpirationRecord, LinkRecord, LinkTypeRecord } from '../records';
 
 declare module '@/core/navigation/params' {
@@ -28,7 +28,7 @@ const NO_LIMIT = -1;
 type Limits = { numDownloads: string; filterIp: boolean };
 
 const limitsOf = ({ numeroDescargas, filtrarIP }: LinkRecord): Limits => ({
-  numDownloads: numeroDescargas == null || Number(numeroDescargas) === NO_LIMIT ? '' : String(numeroDescargas),
+  numDownloads: numeroDescargas === undefined || Number(numeroDescargas) === NO_LIMIT ? '' : String(numeroDescargas),
   filterIp: !!filtrarIP,
 });
 
@@ -43,7 +43,7 @@ export function ChangeLink({ route }: ScreenProps<'changeLink'>) {
   useHeader({ title: t(newPublicLink ? 'MSG_nuevo_enlace' : 'MSG_editar_enlace') });
   const kinds = useLoad(typeLinks?.length ? undefined : getTypeLinks, {
     ...params,
-    idEntidad: entidad?.idEntidad ?? typesEntities.activity,
+    idEntidad: entidad?.idEntidad ?? typeEntities.actividad,
   });
   const { busy, submit } = useSubmit();
   const [limits, setLimits] = useState(() => limitsOf(link));

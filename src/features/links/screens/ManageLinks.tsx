@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
+import { idAccion, linksTypes, typeEntities } from '@/components/ui/EntitiesUtils';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -10,7 +10,6 @@ import { isURL2 } from '@/core/utils/addresses';
 import { t } from '@/i18n';
 import { createLink, shortenLink } from '../actions';
 import { CopyField } from '../components/CopyField';
-import { linksTypes } from '../LinksUtils';
 import { tellAndClose } from '../tellAndClose';
 
 const USES = {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { linksTypes, typeEntities } from '@/components/ui/EntitiesUtils';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -17,7 +18,6 @@ import { confirmWithPassword } from '@/features/session/password/PasswordConfirm
 import { type TextKey, t } from '@/i18n';
 import { createLink, getExpiredLinks, getTypeLinks } from '../actions';
 import { ExpirationSelect } from '../components/ExpirationSelect';
-import { linksTypes, typesEntities } from '../LinksUtils';
 import { genIconName, genParams } from '../linkedEntity';
 import type { ExpirationRecord, LinkRecord } from '../records';
 import { tellAndClose } from '../tellAndClose';
@@ -54,7 +54,7 @@ export function NewLink({ route }: ScreenProps<'newLink'>) {
   const load = useLoad(getTypeLinks, { idEntidad: idEntity, idRed: entity.red?.idRed, idGrupo: entity.grupo?.idGrupo });
   const { busy, submit } = useSubmit();
   const defaultName =
-    idEntity === typesEntities.net
+    idEntity === typeEntities.red
       ? (entity.nombre ?? '')
       : genIconName({ dato: entity, idAccion: idAction, idEntidad: idEntity });
   const [idTipoEnlace, setIdTipoEnlace] = useState(0);
@@ -88,10 +88,12 @@ export function NewLink({ route }: ScreenProps<'newLink'>) {
 
   async function create() {
     Keyboard.dismiss();
-    const opensFolder = isPublic && idEntity === typesEntities.folder;
+    const opensFolder = isPublic && idEntity === typeEntities.carpeta;
     if (opensFolder && !(await confirmWithPassword({ infoComponent: <PublicFolderWarning /> }))) return;
-    const isComment = idEntity === typesEntities.activity && entity.idComentario;
-    const params = JSON.stringify(genParams({ data: entity, idEntity: isComment ? typesEntities.comment : idEntity }));
+    const isComment = idEntity === typeEntities.actividad && entity.idComentario;
+    const params = JSON.stringify(
+      genParams({ data: entity, idEntity: isComment ? typeEntities.comentario : idEntity }),
+    );
     const action = createLink({
       idTipoEnlace,
       idEntidad: idEntity,

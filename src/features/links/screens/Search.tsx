@@ -59,7 +59,7 @@ export function Search({ route }: ScreenProps<'search'>) {
     setCancelled(true);
   }
 
-  function handleSearch(idEntidad = category.idEntity) {
+  function handleSearch(idEntidad = category.id) {
     const texto = typed.trim();
     if (texto.length < SHORTEST_TEXT) return void showAlert('', t('MSG_el_texto_buscado_es_demasiado_corto'));
     Keyboard.dismiss();
@@ -80,7 +80,7 @@ export function Search({ route }: ScreenProps<'search'>) {
     const chosen = await chooseOption(searchSelectorOptions);
     if (!chosen) return;
     setCategory(chosen);
-    if (searching) handleSearch(chosen.idEntity);
+    if (searching) handleSearch(chosen.id);
   }
 
   const searchAtOnce = useEffectEvent(() => typed && handleSearch());

@@ -50,7 +50,7 @@ function HitPicture({ hit }: { hit: SearchResultRecord }) {
       ? getURLFile({ file: fichero, preview: true })
       : normalizeQuelvaUrlImage(red?.urlImagen);
   const kind = idEntidad === kinds.comentario ? kinds.actividad : idEntidad;
-  const glyph = searchSelectorOptions.find(({ idEntity }) => idEntity === kind)?.icon.name;
+  const glyph = searchSelectorOptions.find(({ id }) => id === kind)?.icon.name;
   return (
     <>
       {identity ? (

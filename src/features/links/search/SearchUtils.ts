@@ -11,12 +11,12 @@ import type { SearchResultRecord } from './records';
 
 const NOTEBOOK_NET = 9;
 
-const category = (idEntity: number, key: TextKey, name: GlyphName) => {
+const category = (id: number, key: TextKey, name: GlyphName) => {
   const icon: IconDescriptor = {
     type: name === 'cluster' || name === 'paperclip' ? 'Glyphicons' : 'FontAwesome',
     name,
   };
-  return { id: idEntity, idEntity, name: sentenceCase(t(key)), icon };
+  return { id, name: sentenceCase(t(key)), icon };
 };
 
 export const ALL_KINDS = category(0, 'MSG_todo', 'asterisk');

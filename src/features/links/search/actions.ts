@@ -6,7 +6,7 @@ import { searchSlice } from './searchSlice';
 type Answer = { arrayResumenBusqueda?: SearchResultRecord[]; next?: number; total?: number } | undefined;
 
 /** `next` is absent after the last page. A page may be empty without being the last. */
-export type SearchPage = { result: SearchResultRecord[]; next?: number };
+type SearchPage = { result: SearchResultRecord[]; next?: number };
 
 /** One page of hits. It stores nothing by itself, so that two searches can run side by side. */
 export const searchInNetGroup = (

@@ -1,7 +1,7 @@
 import { defineSlice } from '@/core/store/defineSlice';
 import { hitKey, type SearchResultRecord } from './records';
 
-export interface SearchState {
+interface SearchState {
   /** The hits of the search screen, by `hitKey`. */
   searchResult: Partial<Record<string, SearchResultRecord>>;
 }

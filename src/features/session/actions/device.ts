@@ -10,26 +10,21 @@ const { actions } = deviceSlice;
 export const registerDevice =
   (deviceToken: string): ServerAction =>
   async (dispatch) => {
-    const registered = actions.DEVICE_REGISTER({ deviceToken });
-    if (getDeviceToken() === deviceToken) {
-      dispatch(registered);
-      return DONE;
-    }
-    return dispatch(
-      callServer(
-        `${os}_registerDevice`,
-        { deviceToken, deviceInfo: getDeviceModelInfo() },
-        { store: () => [() => setDeviceToken(deviceToken), registered] },
-      ),
-    );
+    const deviceInfo = getDeviceModelInfo();
+    const outcome =
+      getDeviceToken() === deviceToken
+        ? DONE
+        : await dispatch(callServer(`${os}_registerDevice`, { deviceToken, deviceInfo }));
+    if (!outcome.ok) return outcome;
+    setDeviceToken(deviceToken);
+    dispatch(actions.DEVICE_REGISTER());
+    return outcome;
   };
 
 /** Stops the push messages to this phone. */
-export const deleteDevice = (): ServerAction => (dispatch, getState) =>
-  dispatch(
-    callServer(
-      `${os}_deleteDevice`,
-      { ...getUserLogged(), deviceToken: getDeviceToken() ?? getState().device.deviceToken ?? undefined },
-      { store: () => actions.DEVICE_DELETE() },
-    ),
+export const deleteDevice = () =>
+  callServer(
+    `${os}_deleteDevice`,
+    { ...getUserLogged(), deviceToken: getDeviceToken() },
+    { store: actions.DEVICE_DELETE },
   );

@@ -12,8 +12,6 @@ export type ChatInvitationRecord = {
   antiguedad?: string;
 };
 
-type Invitations = { arrayChatsInvitaciones?: ChatInvitationRecord[] } | null;
-
 type Registration = { idB64: string; email: string; nombre: string; apellidos: string; password: string };
 
 export const getChatInvitation = ({ idB64 }: { idB64: string }) =>
@@ -22,7 +20,8 @@ export const getChatInvitation = ({ idB64 }: { idB64: string }) =>
     { idB64 },
     {
       ...WITHOUT_SESSION,
-      pick: (data: Invitations) => data?.arrayChatsInvitaciones?.find((invitation) => invitation.idB64 === idB64),
+      pick: (data?: { arrayChatsInvitaciones?: ChatInvitationRecord[] }) =>
+        data?.arrayChatsInvitaciones?.find((invitation) => invitation.idB64 === idB64),
       quiet: true,
     },
   );

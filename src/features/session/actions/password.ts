@@ -27,7 +27,7 @@ export const getUserDataResetPassword = ({ x }: { x: string }) =>
   callServer(
     'login_getDatosRecordatorioPassword',
     { idRecordarPassword_crypt: x },
-    { pick: (reminder: ReminderRecord | null) => reminder ?? {}, quiet: true },
+    { pick: (reminder: ReminderRecord = {}) => reminder, quiet: true },
   );
 
 /** Asks whether this is the signed-in person's password. It opens no session, stores nothing and tells nothing. */

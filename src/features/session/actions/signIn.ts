@@ -74,7 +74,7 @@ export const loginGetToken = (params: { idPersona?: Id; TOKEN?: string; enviarEm
 /** Without a token it checks the stored one. Undefined when the answer does not say. */
 export const checkIfIsValidToken = ({ TOKEN, idPersona }: { TOKEN?: string; idPersona?: Id } = {}) =>
   callServer('login_isValidTOKEN', TOKEN ? { TOKEN, idPersona } : {}, {
-    pick: (data?: { validTOKEN?: unknown }) => (data?.validTOKEN == null ? undefined : !!data.validTOKEN),
+    pick: (data?: { validTOKEN?: unknown }) => (data?.validTOKEN === undefined ? undefined : !!data.validTOKEN),
     quiet: true,
   });
 

@@ -7,13 +7,11 @@ import type { Thunk } from '@/core/store/store';
 import { fillToken } from '@/core/utils/imageUrl';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { canEmitChangeState } from '@/core/utils/UserUtils';
-import { callServer, type ServerAction } from '@/service/callServer';
+import { CANCELLED, callServer, type ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
 import { userSlice } from '../userSlice';
 
 const { actions } = userSlice;
-
-const NO_SESSION = { ok: false, failure: { kind: 'cancelled', text: '' } } as const;
 
 function withDockPrepared(user: unknown): PersonRecord {
   if (!isSoundPerson(user)) throw new Error("The signed-in person's record is unreadable");
@@ -52,7 +50,7 @@ export const getUserData =
     const { TOKEN: token, SESSION_ID, idPersona } = (await getUserCredentialsToRequest()) ?? {};
     if (!token) {
       dispatch(actions.USER_LOGOUT());
-      return NO_SESSION;
+      return CANCELLED;
     }
     const outcome = await dispatch(
       callServer('personas_getDatosPersonaDeIdPersona', { tratarVersion: true }, { pick: withDockPrepared, quiet }),
@@ -68,7 +66,7 @@ export const getUserData =
       interno: cached.interno ? 1 : 0,
       idsEntornosPersona: cached.idsEntornosPersona?.join(','),
     });
-    if (!sameSession()) return NO_SESSION;
+    if (!sameSession()) return CANCELLED;
     setUserData(cached);
     const user = withTokenInDock(cached, token);
     dispatch(actions.USER_GET_DATA_SUCCESS({ user, token, SESSION_ID, idPersona }));

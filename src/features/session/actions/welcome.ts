@@ -5,9 +5,9 @@ import type { PersonalNames } from './profile';
 import { getUserData } from './userData';
 
 /** `texto` is HTML; `check` labels the acceptance box. */
-export type PrivacyPolicyRecord = { titulo?: string; texto?: string; check?: string };
+type PrivacyPolicyRecord = { titulo?: string; texto?: string; check?: string };
 
-export type FieldToFill = { campo: string; etiqueta?: string; tipo?: string; obligatorio?: boolean };
+type FieldToFill = { campo: string; etiqueta?: string; tipo?: string; obligatorio?: boolean };
 
 /** `nombre` is "basico" for the texts and "foto" for the picture. */
 export type SectionToFill = { nombre?: string; campos?: FieldToFill[] };

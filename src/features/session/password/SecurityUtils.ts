@@ -3,7 +3,7 @@ import { AppConfig } from '@/core/AppConfig';
 const LENGTH = AppConfig.isDevMode ? '8,15' : '12,32';
 const FIXED_RULE = new RegExp(`^(?=.*\\d)(?=.*[a-z])(?=.*[A-Z])(?=.*[^a-zA-Z0-9])(?!.*\\s).{${LENGTH}}$`);
 
-function ruleOf(regexp?: string | null): RegExp {
+function ruleOf(regexp?: string): RegExp {
   try {
     return regexp ? new RegExp(regexp) : FIXED_RULE;
   } catch {
@@ -15,5 +15,5 @@ function ruleOf(regexp?: string | null): RegExp {
 export const hasOuterBlanks = (password: string) => password !== password.trim();
 
 /** Tests a new password against the organisation's rule, or the fixed one when it has none that parses. */
-export const isValidPassword = ({ regexp, password }: { regexp?: string | null; password: string }) =>
+export const isValidPassword = ({ regexp, password }: { regexp?: string; password: string }) =>
   !hasOuterBlanks(password) && ruleOf(regexp).test(password);

@@ -5,7 +5,7 @@ import { hasOuterBlanks, isValidPassword } from './SecurityUtils';
 export type NewPassword = { newPassword: string; repeatPassword: string };
 
 /** An organisation's rule and its wording for people. Without them the fixed rule applies. */
-export type PasswordRule = { regexp?: string | null; description?: string | null };
+type PasswordRule = { regexp?: string; description?: string };
 
 export const requirementsText = ({ description }: PasswordRule = {}) =>
   description ? `${t('MSG_requisitos')}: ${description}` : t('MSG_requisitos_la_contrasena_debe_estar_formada');

@@ -1,4 +1,4 @@
-import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
+import { idAccion, linksTypes, typeEntities } from '@/components/ui/EntitiesUtils';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -8,7 +8,6 @@ import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
 import type { Dispatch, Thunk } from '@/core/store/store';
 import { createLink } from '@/features/links/actions';
-import { linksTypes } from '@/features/links/LinksUtils';
 import { getTags } from '@/features/tags/actions';
 import { editObjectTags } from '@/features/tags/selectTags';
 import { tagType } from '@/features/tags/TagsUtils';
