@@ -28,12 +28,16 @@ async function reach(target: Locator) {
   return target;
 }
 
-async function openForm(page: Page, sandbox: Sandbox, idsActividades: number) {
+async function pushForm(page: Page, sandbox: Sandbox, idsActividades: number) {
   const [activity] = await sandbox.callAs<unknown[]>('manager', 'actividades_getActividadesDeIdsActividades', {
     idsActividades,
     cerradas: true,
   });
   await openRoute(page, 'form', { activity });
+}
+
+async function openForm(page: Page, sandbox: Sandbox, idActividad: number) {
+  await pushForm(page, sandbox, idActividad);
   await expect(field(page, 'Responsable')).toBeVisible();
   await page.mouse.move(200, 400);
 }
@@ -130,6 +134,24 @@ test('a form with every kind of field is filled, totalled live, signed and regis
     'Correo electrónico': 'obra@example.org',
     Registro: expect.stringContaining('-148'),
   });
+});
+
+test('a form that is read late keeps out of the one that was opened above it, and is there after it', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  const answer = sandbox.hang('formularios_getFormulariosDeIdsActividadesFormularios');
+  await pushForm(page, sandbox, demoActivities.withForm);
+  await openRoute(page, 'formGroup', { net: { idRed }, group: { idGrupo } });
+  await expect(field(page, 'Responsable')).toBeVisible();
+  const late = page.waitForResponse(/formularios_getFormulariosDeIdsActividadesFormularios/);
+  answer();
+  await late;
+  await field(page, 'Responsable').fill('Marta');
+  await choose(page, 'Guardar', 'Aceptar');
+  await expect(field(page, 'Responsable')).toHaveValue('');
+  expect(stored([...allInstances(sandbox.world).values()].at(-1))._persona_nombre).toBe('Marta');
 });
 
 test("a group's form is checked before it is registered, and a save that fails then is all that is repeated", async ({

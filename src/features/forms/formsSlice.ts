@@ -31,7 +31,7 @@ export const componentsOf = ({ currentFormData: form }: FormsState, idActividadF
     ? form?.componentesFormularioGrupo
     : form?.componentesFormulariosActividades?.[idActividadFormulario];
 
-export type ComponentRef = { idActividadFormulario: number; idComponent: number };
+type ComponentRef = { idActividadFormulario: number; idComponent: number };
 
 export const componentOf = (state: FormsState, { idActividadFormulario, idComponent }: ComponentRef) =>
   componentsOf(state, idActividadFormulario)?.find((component) => idOf(component) === idComponent);
@@ -89,14 +89,17 @@ export const formsSlice = defineSlice(initial, 'FORMS_RESET', {
   FORMS_UPDATE_TABLE_FORM_SUCCESS: (
     state,
     { tabla, removed, ...ref }: ComponentRef & { tabla?: TableRecord; removed?: number },
-  ) => ({
-    ...change(state, ref, (held) => {
-      const table = tabla ?? held.tabla;
-      const rows = Object.entries(table?.registros ?? {}).filter(([id]) => Number(id) !== removed);
-      return { tabla: table && { ...table, registros: Object.fromEntries(rows) } };
-    }),
-    changedTables: [...new Set([...state.changedTables, ref.idComponent])],
-  }),
+  ) =>
+    componentOf(state, ref)
+      ? {
+          ...change(state, ref, (held) => {
+            const table = tabla ?? held.tabla;
+            const rows = Object.entries(table?.registros ?? {}).filter(([id]) => Number(id) !== removed);
+            return { tabla: table && { ...table, registros: Object.fromEntries(rows) } };
+          }),
+          changedTables: [...new Set([...state.changedTables, ref.idComponent])],
+        }
+      : state,
 
   FORMS_COPY_VALUES_FORM: (_, { idActividadFormulario }: { idActividadFormulario: Id }) => ({
     copyValuesIdActividadFormulario: idActividadFormulario,

@@ -33,6 +33,20 @@ test("the form of an encrypted net is read with the net's password", async () =>
   expect(await read()).toMatchObject({ ok: true });
 });
 
+test('a record that is saved late is no change of the form that is open by then', async () => {
+  const { dispatch, getState } = await signIn('manager');
+  const place = { ...demoGroups.withForms, idActividadFormulario: GROUP_FORM };
+  await dispatch(getGroupForm(demoGroups.withForms));
+  const table = componentsOf(getState().forms, GROUP_FORM)?.find(({ tabla }) => tabla) ?? { idFormularioComponente: 0 };
+  const release = sandbox.hang('gruposFormularios_addRegistroDeTablaFormularioDeRedGrupo');
+  const saving = dispatch(addRegisterTableToForm(place, table, {}));
+  const { id } = attachForm(sandbox.world, activityById(sandbox.world, demoActivities.none), 4);
+  await dispatch(getFormsFromActivities({ idEntornoFormularios: 1, idsActividadesFormularios: id }));
+  release();
+  expect(await saving).toMatchObject({ ok: true });
+  expect(getState().forms.changedTables).toEqual([]);
+});
+
 test("the records of a group's table are added, changed and removed through the group's calls", async () => {
   const { dispatch, getState } = await signIn('regular');
   const place = { ...demoGroups.withForms, idActividadFormulario: GROUP_FORM, idActividad: GROUP_FORM };

@@ -21,7 +21,7 @@ import { createDraft } from './formDraft';
 import { usePictures } from './usePictures';
 
 /** What sets the form of an activity and that of a group apart. */
-export interface FormSource {
+interface FormSource {
   place: FormPlace;
   read: (stillWanted: () => boolean) => ServerAction;
   save: (changes: FormValuesChange) => ServerAction;
@@ -40,6 +40,8 @@ export function tellAndLeave(title: string, message = '') {
 
 const isForm = ({ name }: { name: string }) => name === 'form' || name === 'formGroup';
 
+const keyOfTopForm = (routes: readonly { key: string; name: string }[]) => routes.filter(isForm).at(-1)?.key;
+
 /** The slice holds one form, so one that opens above another, through a link, sets its content aside until it closes. */
 const setAside =
   (idActividadFormulario: number): Thunk<() => void> =>
@@ -53,16 +55,15 @@ const setAside =
 /** Keeps the form in the slice for as long as its screen lives. */
 function useFormLoad({ read, place: { idActividadFormulario } }: FormSource) {
   const dispatch = useAppDispatch();
-  const isOpen = useRef(true);
-  const reading = () => read(() => isOpen.current);
+  const { key } = useRoute();
+  // An answer that comes once another form lies above this one must not take its place.
+  const reading = () => read(() => keyOfTopForm(getStackRoutes()) === key);
   const load = useLoadOnce(reading);
   const { failure, retry } = load;
 
   useEffect(() => {
-    isOpen.current = true;
     const giveBack = dispatch(setAside(idActividadFormulario));
     return () => {
-      isOpen.current = false;
       forgetPushedValues();
       giveBack();
     };
@@ -72,13 +73,13 @@ function useFormLoad({ read, place: { idActividadFormulario } }: FormSource) {
     if (failure && hasReason(failure)) tellAndLeave(t('MSG_error'), failure.text);
   }, [failure]);
 
-  // The same form, opened above this one, has left the slice empty.
-  const isEmptied = useAppSelector(({ forms }) => !forms.currentFormData) && !load.loading && !failure;
-  const { key } = useRoute();
-  const isTopForm = useNavigationState(({ routes }) => routes.filter(isForm).at(-1)?.key === key);
+  // A form above this one has kept its answer out, or was the same and has left the slice empty.
+  const isEmpty = useAppSelector(({ forms }) => !forms.currentFormData);
+  const isMissing = failure ? failure.kind === 'cancelled' : isEmpty && !load.loading;
+  const isTopForm = useNavigationState(({ routes }) => keyOfTopForm(routes) === key);
   useEffect(() => {
-    if (isEmptied && isTopForm) retry();
-  }, [isEmptied, isTopForm, retry]);
+    if (isMissing && isTopForm) retry();
+  }, [isMissing, isTopForm, retry]);
 
   return { load, reading };
 }
