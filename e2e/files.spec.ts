@@ -155,6 +155,15 @@ test('files that were handed to their list follow a rename and a deletion made i
   await expect(page.getByText('Mediciones finales.csv')).toHaveCount(0);
 });
 
+test('a file that somebody else deletes leaves the carousel', async ({ page, sandbox }) => {
+  await signIn(page);
+  const { idFichero } = demoFileNamed(sandbox.world, 'Presupuesto.xlsx');
+  await openFile(page, sandbox, 'regular', { idFichero });
+  await expect(page.getByRole('heading', { name: 'Presupuesto.xlsx' })).toBeVisible();
+  await sandbox.callAs('manager', 'ficheros_delFicheros', { idsFicheros: idFichero });
+  await expect.poll(() => topRoute(page)).not.toBe('carouselFiles');
+});
+
 test('every entry of the explorer leads to files, and the root button back', async ({ page }) => {
   await signIn(page, 'manager');
   await openRoute(page, 'fileExplorer');

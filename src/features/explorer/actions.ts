@@ -1,5 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
 import { activitiesSlice } from '@/features/activities/activitiesSlice';
+import { forgetIfGone } from '@/features/files/actions/files';
 import { FILE_CHANGES, filesSlice } from '@/features/files/filesSlice';
 import { getFilesById } from '@/features/files/getFilesById';
 import type { FileRecord } from '@/features/files/records';
@@ -11,7 +12,7 @@ import type { PageRequest } from '@/service/paging';
 const { actions } = filesSlice;
 
 export type FilesTo = 'activities' | 'chats' | 'messages' | 'users';
-export type UserFilesQuery = { filesTo: FilesTo; idChat?: Id; idPersonaFiltro?: Id };
+type UserFilesQuery = { filesTo: FilesTo; idChat?: Id; idPersonaFiltro?: Id };
 export type GroupFilesQuery = { idRed: number; idsGrupos: number; idCarpeta?: number; soloFormularios?: boolean };
 
 export function userFilesKey({ filesTo, idChat, idPersonaFiltro }: UserFilesQuery) {
@@ -36,8 +37,7 @@ const getPage = (
     {
       stillWanted,
       keepPushed: FILE_CHANGES,
-      pick(answer?: FileRecord[] | null) {
-        const files = answer ?? [];
+      pick(files: FileRecord[] = []) {
         return { files, ids: files.map((file) => file.idFichero), next: files.at(-1)?.idFichero };
       },
       store: ({ files }) => actions.GET_FILES_SUCCESS({ key, files, isFirst: !mark }),
@@ -68,6 +68,14 @@ export const rereadSize =
     const outcome = await dispatch(getFilesById({ idFichero }));
     if (outcome.ok && outcome.data) dispatch(actions.FILES_RESIZED({ idFichero, size: outcome.data.size }));
     return outcome;
+  };
+
+/** For a file on show, which others may delete or edit online. */
+export const rereadFile =
+  (file: FileRecord): ServerAction =>
+  async (dispatch) => {
+    const gone = await dispatch(forgetIfGone(file));
+    return gone.ok && !gone.data && file.ofimatica ? dispatch(rereadSize(file)) : gone;
   };
 
 /** Finds whether the file has become so. */
@@ -125,7 +133,7 @@ export type OfficeKind = 'documento_word' | 'hoja_de_calculo' | 'presentacion';
 export function createOfficeFile(params: { idRed: number; idGrupo: number; tipo: OfficeKind }) {
   const group = { idRed: params.idRed, idsGrupos: params.idGrupo };
   return saveOnServer('onlyOffice_crearFichero', params, {
-    pick: (data?: Pick<FileRecord, 'ofimatica'> | null) => data?.ofimatica,
+    pick: (data?: Pick<FileRecord, 'ofimatica'>) => data?.ofimatica,
     lookUp: found(getNewestFiles(group), ({ files }, { before, isMe }) => {
       const known = before.files.lists[groupFilesKey(group)];
       const isNew = ({ idFichero, persona }: FileRecord) => isMe(persona) && !known?.includes(idFichero);

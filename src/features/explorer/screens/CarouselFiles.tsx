@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { BusyCover } from '@/components/ui/BusyCover';
@@ -9,13 +9,16 @@ import { PageScroller } from '@/components/ui/pager/PageScroller';
 import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
+import { afterAction } from '@/core/store/afterAction';
 import { useAppDispatch } from '@/core/store/hooks';
 import { clamp } from '@/core/utils/numbers';
 import { sameId } from '@/core/utils/sameId';
+import type { ActivityRecord } from '@/features/activities/records';
 import { useFilesActivities } from '@/features/activities/useFilesActivities';
 import { useShownFiles } from '@/features/files/useShownFiles';
 import { t } from '@/i18n';
-import { rereadSize } from '../actions';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
+import { rereadFile } from '../actions';
 import { FileInfo } from '../details/FileInfo';
 import { useFileMenu } from '../details/useFileMenu';
 
@@ -34,7 +37,17 @@ export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'ca
   const current = files[index];
 
   const dispatch = useAppDispatch();
-  useOnReturn(() => current?.ofimatica && dispatch(rereadSize(current)));
+  const reread = () => current && dispatch(rereadFile(current));
+  useOnReturn(reread);
+  useOnReconnect(reread);
+  // Of a deletion the server pushes no more than that the file's activity has changed, which is then read again.
+  const follow = useEffectEvent(({ activity }: { activity: ActivityRecord }) => {
+    if (sameId(activity.idActividad, current?.idActividad)) void reread();
+  });
+  useEffect(
+    () => afterAction('ACTIVITIES_GET_ACTIVITY_SUCCESS', (read: Parameters<typeof follow>[0]) => follow(read)),
+    [],
+  );
 
   const { busy, openMenu } = useFileMenu({ activity: params.activity, onChange: change });
   useHeader({ openMenu: () => current && !busy && void openMenu(current) });

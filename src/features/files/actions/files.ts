@@ -1,6 +1,6 @@
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
-import { callServer, type LookUp, saveOnServer } from '@/service/callServer';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { filesSlice } from '../filesSlice';
 
 type OfFile = { idFichero: Id };
@@ -14,14 +14,13 @@ export const getNumPagesFile = ({ idFichero }: OfFile) =>
     { idFichero, getNumPaginas: 1 },
     {
       type: 'files',
-      pick: (data?: { numPaginas?: Id } | null) => Number(data?.numPaginas) || 0,
+      pick: (data?: { numPaginas?: Id }) => Number(data?.numPaginas) || 0,
     },
   );
 
-/** Done when the server knows none of them any more. */
+/** Gives true when the server knows none of them any more. */
 const areGone =
-  (ids: readonly Id[]): LookUp<unknown> =>
-  () =>
+  (ids: readonly Id[]): ServerAction<true | undefined> =>
   async (dispatch) => {
     for (const idFichero of ids) {
       const seen = await dispatch(existsFile({ idFichero }));
@@ -36,6 +35,15 @@ export function deleteFile(asked: OfFile | { idsFicheros: readonly Id[] }) {
   return saveOnServer(
     'ficheros_delFicheros',
     { idsFicheros: ids.join(',') },
-    { store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }), lookUp: areGone(ids) },
+    { store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }), lookUp: () => areGone(ids) },
   );
 }
+
+/** For a file that somebody else may have deleted, which is not pushed. */
+export const forgetIfGone =
+  ({ idFichero }: OfFile): ServerAction<true | undefined> =>
+  async (dispatch) => {
+    const gone = await dispatch(areGone([idFichero]));
+    if (gone.ok && gone.data) dispatch(filesSlice.actions.FILES_DELETE_FILE({ ids: [idFichero] }));
+    return gone;
+  };
