@@ -1,6 +1,6 @@
 import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { endSessionScope } from '@/core/sessionScope';
 import { callServer, saveOnServer } from './callServer';
 import { found, newSince } from './found';
@@ -27,6 +27,15 @@ test('only the same content is another try', async () => {
   const [first, second, changed] = server.callsTo('write').map(({ params }) => params.transactionID);
   expect(second).toBe(first);
   expect(changed).not.toBe(first);
+});
+
+test('a password that was sent is not kept for another try', async () => {
+  const store = await signedInStore();
+  fakeServer({ read: () => [], write: offline });
+  const kept = vi.spyOn(Map.prototype, 'set');
+  await store.dispatch(write('Una.clave.2026'));
+  expect(kept.mock.calls.filter((entry) => JSON.stringify(entry).includes('Una.clave.2026'))).toEqual([]);
+  kept.mockRestore();
 });
 
 test('an ended session looks for nothing', async () => {

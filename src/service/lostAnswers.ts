@@ -1,12 +1,16 @@
 import { onSessionEnd } from '@/core/sessionScope';
 import type { Action, Dispatch, RootState, Thunk } from '@/core/store/store';
+import { fingerprint } from '@/core/utils/fingerprint';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { sleep } from '@/core/utils/sleep';
 import type { LookUp } from './callServer';
 import { generateTransactionID } from './pendingRequests';
 import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
 
-/** The tries that got no answer, by what they sent. `before` is the store as it stood when the first one left. */
+/**
+ * The tries that got no answer, by a fingerprint of what they sent, since that may hold a password. `before` is the
+ * store as it stood when the first one left.
+ */
 const unanswered = new Map<string, { before: RootState; since: number; transactionID: string }>();
 
 onSessionEnd(() => unanswered.clear());
@@ -44,7 +48,7 @@ type Write<Result> = {
 export const sendOrFind =
   <Result>({ content, send, lookUp, setsValues, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
   async (dispatch, getState) => {
-    const key = JSON.stringify(content);
+    const key = fingerprint(JSON.stringify(content));
     const earlier = unanswered.get(key);
     const attempt = earlier ?? { before: getState(), since: Date.now(), transactionID: generateTransactionID() };
     const settle = (result: Result) => {
