@@ -97,7 +97,7 @@ export function SignatureSelector({ navigation, route: { params } }: ScreenProps
               resizes={!isStamp}
               onRemove={isStamp ? () => setKind(undefined) : undefined}
             >
-              {kind ? <Stamp kind={kind} scale={layout.scale} /> : <Box />}
+              {kind ? <Stamp kind={kind} scale={layout.scale} /> : <Box scale={layout.scale} />}
             </PageMarker>
           ) : (
             <Button
@@ -134,10 +134,12 @@ function Stamp({ kind, scale }: { kind: StampKind; scale: number }) {
   );
 }
 
-function Box() {
+function Box({ scale }: { scale: number }) {
   return (
     <View style={[AppStyles.containerCentered, styles.box]}>
-      <Text style={styles.boxText}>{t('MSG_firma')}</Text>
+      <Text allowFontScaling={false} style={[styles.boxText, { fontSize: 20 * scale }]}>
+        {t('MSG_firma')}
+      </Text>
     </View>
   );
 }
