@@ -1,7 +1,7 @@
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { receivedFolder } from '@/core/storage/ownFiles';
 import { copyToDownloadFolder, downloadTo } from '@/features/files/download/downloads';
-import { handleFileViewer, noViewerText } from '@/features/files/download/handleFileViewer';
+import { viewFileOrAlert } from '@/features/files/download/handleFileViewer';
 import { t } from '@/i18n';
 
 /** Saves an activity's printed form among the downloads, and shows it. */
@@ -13,7 +13,5 @@ export async function showActivityPdf(address: string, kittyPride = '') {
   const outcome = await downloadTo({ url, to: `${receivedFolder()}/${displayName}` });
   if (!outcome.ok) return outcome.failure.kind === 'cancelled' ? undefined : tellFailure();
   await copyToDownloadFolder(outcome.data, displayName);
-  if (!(await handleFileViewer({ path: outcome.data.path, displayName }))) {
-    void showAlert(t('MSG_atencion'), noViewerText(displayName));
-  }
+  await viewFileOrAlert({ path: outcome.data.path, displayName });
 }

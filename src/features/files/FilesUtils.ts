@@ -55,7 +55,7 @@ type Named = { nombre?: string; extension?: string };
 /** In lower case, from the record or else from its name. */
 export const extensionOf = (file: Named) => file.extension?.toLowerCase() || getFilenameExtension(file.nombre);
 
-export const isValidFileName = (name: string) =>
+const isValidFileName = (name: string) =>
   name.replace(/\.[^.]*$/, '') !== '' && ![...name].some((letter) => letter < ' ' || '<>:"/\\|$?*'.includes(letter));
 
 const LONGEST_NAME = 249;

@@ -4,7 +4,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord } from './records';
 
 /** What the server is doing with a file that it has received. */
-export type UploadStage = 'virusscan' | 'uploaded' | 'preview' | 'encrypt';
+type UploadStage = 'virusscan' | 'uploaded' | 'preview' | 'encrypt';
 
 export type CopiedFileRecord = FileRecord & { copiedAt: number };
 

@@ -43,7 +43,7 @@ export interface FileRecord {
   red?: { idRed: number; nombre?: string };
   grupo?: { idGrupo: number; nombre?: string; grupoConIdentidades?: Flag; personaConIdentidadEnGrupo?: Flag };
   persona?: PersonRecord;
-  identidad?: { idIdentidad: number; nombre?: string } | null;
+  identidad?: { idIdentidad: number; nombre?: string };
   idActividad?: number;
   idComentario?: string;
   idMensaje?: Id;

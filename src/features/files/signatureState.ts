@@ -7,7 +7,7 @@ const STATES: Record<string, { color: string; text: TextKey }> = {
   ENVIADO: { color: AppColors.waitingToSign, text: 'MSG_esperando_firma_FIRMA_DIGITAL' },
 };
 
-type Signature = { estado?: string } | null | undefined;
+type Signature = { estado?: string } | undefined;
 
 export const getColorIconSignature = (firma: Signature) => STATES[firma?.estado ?? '']?.color;
 

@@ -22,7 +22,7 @@ export const formComponents = {
 } as const;
 
 /** The keys of `propiedades` that the app reads. The others concern the printed page and the web's editor. */
-export const componentsProperties = {
+const componentsProperties = {
   COMPONENTE_PROPIEDAD_ORDEN: 1,
   COMPONENTE_PROPIEDAD_ALTO: 2,
   COMPONENTE_PROPIEDAD_ANCHO: 3,
@@ -39,7 +39,7 @@ export const componentsProperties = {
   COMPONENTE_PROPIEDAD_HORA_ACTUAL: 40,
 } as const;
 
-export const componentsTextFormat = {
+const componentsTextFormat = {
   COMPONENTE_FORMATO_TEXTO_ALFANUMERICO: 15,
   COMPONENTE_FORMATO_TEXTO_NUMERICO: 16,
   COMPONENTE_FORMATO_TEXTO_MONEDA: 17,

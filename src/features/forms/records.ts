@@ -17,8 +17,8 @@ export interface FormComponentRecord {
   /** The same as a public id, by which pushes name it. A column has it as `_id`. */
   _idFormularioPlantillaComponente?: string;
   _id?: string;
-  propiedades?: Partial<Record<number, { Valor?: string | number | null }>>;
-  valor?: string | number | FileRecord[] | null;
+  propiedades?: Partial<Record<number, { Valor?: string | number }>>;
+  valor?: string | number | FileRecord[];
   /** Ours: the option that a record's cell holds. A form's own choice is stored by its text alone. */
   storedOption?: Id;
   multivalores?: Record<string, OptionRecord>;
@@ -38,7 +38,7 @@ export interface TableRowRecord {
   idTablaFormularioRegistro: number;
   /** 1 while it is live. */
   estado?: number;
-  columnas?: Partial<Record<string, { Valor?: string | number | null; Id?: Id }>>;
+  columnas?: Partial<Record<string, { Valor?: string | number; Id?: Id }>>;
 }
 
 export type RgpdRecord = { textoRGPD?: string; componentesAfectados?: string[] };
@@ -54,7 +54,7 @@ export interface FormHeaderRecord {
   idEntornoRed?: number;
   idFormularioPlantilla?: number;
   botones?: { mostrarBotonGuardar?: Flag; mostrarBotonFacturaE?: Flag };
-  rgpd?: RgpdRecord | null;
+  rgpd?: RgpdRecord;
 }
 
 /** Both maps go by `idActividadFormulario`. */
@@ -86,7 +86,7 @@ export type FormValuesChange = Record<
 >;
 
 /** What the server has recomputed, by the template component's public id. */
-export type PushedValues = Partial<Record<string, { nuevoValor?: string | number | null }>>;
+export type PushedValues = Partial<Record<string, { nuevoValor?: string | number }>>;
 
 type MatchingSide = { idActividadFormularioComponente: number; id?: Id; valor?: string };
 export type MatchingFieldRecord = { nombre?: string; actual: MatchingSide; nuevo: MatchingSide };
@@ -131,9 +131,7 @@ export interface MetaformAnswerRecord {
   idActividadFormulario_?: string;
   permisos?: { puedeEditarFormulario?: Flag };
   /** By the `_id` of the metaform's `campos`. */
-  datos?: Partial<
-    Record<string, { valor?: unknown; idFormularioComponente?: number; ficheros?: (FileRecord | null)[] }>
-  >;
+  datos?: Partial<Record<string, { valor?: unknown; idFormularioComponente?: number; ficheros?: FileRecord[] }>>;
 }
 
 export interface MetaformPageRecord {

@@ -144,13 +144,13 @@ export const signWithAutofirma = (file: Document, signed: { pdf: string; imagenF
       },
       {
         ...toldByScreen,
-        pick: (data?: { ficherosComentarios?: FileRecord[] } | null) => data?.ficherosComentarios ?? [],
+        pick: (data?: { ficherosComentarios?: FileRecord[] }) => data?.ficherosComentarios ?? [],
         lookUp: file.idActividad ? foundSignedFiles(file.idActividad) : cannotTell,
       },
     ),
   );
 
-type StoredImage = { firmaBase64?: string | null } | null | undefined;
+type StoredImage = { firmaBase64?: string };
 
 export const getSignatureImage = () =>
   callServer(
@@ -158,7 +158,7 @@ export const getSignatureImage = () =>
     {},
     {
       keepPushed: IMAGE_CHANGES,
-      pick: (data: StoredImage) => ({ firmaBase64: data?.firmaBase64 || null }),
+      pick: (data?: StoredImage) => ({ firmaBase64: data?.firmaBase64 || null }),
       store: actions.SIGNATURE_GET_SIGNATURE_IMAGE,
     },
   );
@@ -168,7 +168,7 @@ export const addSignatureImage = (firmaBase64: string) =>
     'firma_addImagenFirma',
     { firmaBase64 },
     {
-      pick: (data: StoredImage) => ({ firmaBase64: data?.firmaBase64 || firmaBase64 }),
+      pick: (data?: StoredImage) => ({ firmaBase64: data?.firmaBase64 || firmaBase64 }),
       lookUp: found(getSignatureImage(), (held) => held.firmaBase64 === firmaBase64 && { firmaBase64 }),
       store: actions.SIGNATURE_ADD_SIGNATURE_IMAGE,
     },
@@ -180,7 +180,7 @@ export const getCertificates = () =>
     {},
     {
       keepPushed: CERTIFICATE_CHANGES,
-      pick: (data?: { arrayCertificados?: CertificateRecord[] } | null) => data?.arrayCertificados ?? [],
+      pick: (data?: { arrayCertificados?: CertificateRecord[] }) => data?.arrayCertificados ?? [],
       store: (certificates) => certificatesSlice.actions.CERTIFICATES_GET_CERTIFICATES({ certificates }),
     },
   );
@@ -216,5 +216,5 @@ export const getCertificateData = (params: { idCertificado: number; password: st
     ...toldByScreen,
     type: 'files',
     tellsEveryFailure: true,
-    pick: (data?: { datosCertificado?: Record<string, unknown> } | null) => data?.datosCertificado ?? {},
+    pick: (data?: { datosCertificado?: Record<string, unknown> }) => data?.datosCertificado ?? {},
   });

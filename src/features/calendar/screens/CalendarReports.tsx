@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { getUserBasicCredentialFromStore } from '@/core/store/selectors';
 import { formatDate } from '@/core/utils/dates';
 import { downloadTo } from '@/features/files/download/downloads';
-import { handleFileViewer, noViewerText } from '@/features/files/download/handleFileViewer';
+import { viewFileOrAlert } from '@/features/files/download/handleFileViewer';
 import { getFileLocalPath } from '@/features/files/localFiles';
 import { t } from '@/i18n';
 import { shareFile } from '@/platform/share';
@@ -57,7 +57,7 @@ export function CalendarReports({ route }: ScreenProps<'calendarReports'>) {
       path = downloaded.data.path;
       setPaths({ ...paths, [report.idPeticionInforme]: path });
     }
-    if (!(await handleFileViewer({ path, displayName }))) void showAlert(t('MSG_atencion'), noViewerText(displayName));
+    await viewFileOrAlert({ path, displayName });
   }
 
   function row({ item }: { item: CalendarReportRecord }) {

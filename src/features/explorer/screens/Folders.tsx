@@ -6,8 +6,7 @@ import { useHeader } from '@/components/ui/headers/useHeader';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { usePages } from '@/components/ui/screen/usePages';
-import { menuIcon, offered } from '@/components/ui/sheet/menuEntries';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -51,23 +50,15 @@ const getLevel =
     return folders?.ok === false ? folders : files;
   };
 
-async function openFolderOptions(folder: FolderRecord, place: Place) {
+function openFolderOptions(folder: FolderRecord, place: Place) {
   const { puedeEditar, puedeCrearEnlacesPublicos } = folder.permisos ?? {};
-  const chosen = await chooseOption(
-    offered([
-      puedeEditar && { id: 'edit', name: t('MSG_editar'), icon: menuIcon('pencil') },
-      puedeCrearEnlacesPublicos && {
-        id: 'link',
-        name: t('MVL_crear_enlace'),
-        icon: menuIcon('link', { type: 'Glyphicons' }),
-      },
-    ]),
-  );
-  if (chosen?.id === 'edit') push('newFolder', { ...levelOf(place), folder, breadcrumbRoutes: routesOf(place) });
-  if (chosen?.id === 'link') {
-    const entity = { ...folder, carpeta: folder, red: place.net, grupo: place.group };
-    push('newLink', { entity, idEntity: typeEntities.carpeta, idAction: idAccion.abrir });
-  }
+  const edit = () => push('newFolder', { ...levelOf(place), folder, breadcrumbRoutes: routesOf(place) });
+  const entity = { ...folder, carpeta: folder, red: place.net, grupo: place.group };
+  const link = () => push('newLink', { entity, idEntity: typeEntities.carpeta, idAction: idAccion.abrir });
+  return offer([
+    puedeEditar && option('edit', t('MSG_editar'), 'pencil', edit),
+    puedeCrearEnlacesPublicos && option('link', t('MVL_crear_enlace'), 'link', link, { type: 'Glyphicons' }),
+  ]);
 }
 
 function Row({ id: entry, place }: { id: Id | FolderRecord; place: Place }) {

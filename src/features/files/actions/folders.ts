@@ -24,7 +24,7 @@ export function getFoldersByNetAndGroup({ conDescendientes, ...level }: FolderLe
     'carpetas_getCarpetas',
     { ...level, idCarpetaPadre, conDescendientes: conDescendientes || 0 },
     {
-      pick: (data?: { carpetas?: FolderTree } | null) => data?.carpetas ?? {},
+      pick: (data?: { carpetas?: FolderTree }) => data?.carpetas ?? {},
       store: (tree) =>
         foldersSlice.actions.FOLDERS_GET_SUCCESS({
           key: foldersKey(level),

@@ -67,7 +67,7 @@ export const copyFile =
   ({ tipoFichero, ...params }: UploadDestination & { idFichero: Id }): ServerAction<UploadedFileRecord> =>
   async (dispatch) => {
     const outcome = await dispatch(
-      callServer<Answer | null>(
+      callServer<Answer | undefined>(
         'ficheros_copiar',
         { ...params, tipoFicheroDestino: tipoFichero },
         { type: 'files', analytics: true, quiet: hasReason },

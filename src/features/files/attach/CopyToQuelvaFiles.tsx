@@ -7,7 +7,6 @@ import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { type OverlayControls, openOverlay } from '@/components/ui/overlays/openOverlay';
-import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -21,7 +20,7 @@ import type { Id } from '@/core/utils/sameId';
 import { type TextKey, t } from '@/i18n';
 import { FileIconList } from '../components/FileIconList';
 import { handeDownloadFile } from '../download/downloads';
-import { handleFileViewer, noViewerText } from '../download/handleFileViewer';
+import { viewFileOrAlert } from '../download/handleFileViewer';
 import { typeFiles } from '../FilesUtils';
 import { type CopiedFileRecord, filesSlice } from '../filesSlice';
 
@@ -56,11 +55,9 @@ function CopyToQuelvaFiles({ resolve, dismiss }: OverlayControls<CopiedFileRecor
   const { busy, submit } = useSubmit();
 
   async function view(file: CopiedFileRecord) {
-    const displayName = file.nombre ?? '';
-    const outcome = await submit(handeDownloadFile(file), async (path) => {
+    const outcome = await submit(handeDownloadFile(file), (path) => {
       dismiss();
-      if (!(await handleFileViewer({ path, displayName })))
-        await showAlert(t('MSG_atencion'), noViewerText(displayName));
+      return viewFileOrAlert({ path, displayName: file.nombre ?? '' });
     });
     if (outcome?.ok === false && outcome.failure.kind !== 'cancelled') showToast(outcome.failure.text);
   }

@@ -10,6 +10,7 @@ import { ListRow } from '@/components/ui/screen/ListRow';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { DefaultSelect } from '@/components/ui/select/DefaultSelect';
+import { offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import type { PersonRecord } from '@/core/records';
 import { fileSizeForHumans } from '@/core/utils/fileSize';
@@ -57,7 +58,6 @@ export function FilesSelect({ queue, files, typeFile, users, readUsers, onClose 
 
   function optionsOf(file: AttachedFile) {
     const isPost = typeFile === typeFiles.activity || typeFile === typeFiles.comment;
-    const remove = () => replace(file, []);
     async function rename() {
       const originalFileName = await askFileName(nameOf(file), file.extension);
       if (originalFileName) replace(file, [{ ...file, originalFileName }]);
@@ -67,30 +67,14 @@ export function FilesSelect({ queue, files, typeFile, users, readUsers, onClose 
       const choice = known && (await chooseReaders(known, file.personasPuedenVer));
       if (choice) replace(file, [{ ...file, ...choice }]);
     }
-    return [
-      {
-        id: 'delete',
-        name: t('MSG_eliminar'),
-        icon: { type: 'FontAwesome6Pro', name: 'trash-can', color: AppColors.error },
-        run: remove,
-      } as const,
-      !file.idFichero &&
-        ({
-          id: 'editName',
-          name: t('MSG_cambiar_nombre'),
-          icon: { type: 'FontAwesome6Pro', name: 'pencil' },
-          run: rename,
-        } as const),
+    return offered([
+      option('delete', t('MSG_eliminar'), 'trash-can', () => replace(file, [])),
+      !file.idFichero && option('editName', t('MSG_cambiar_nombre'), 'pencil', rename),
       !file.idFichero &&
         isPost &&
         (users ? users.length > 0 : !!readUsers) &&
-        ({
-          id: 'show',
-          name: t('MSG_quien_vera_este_archivo'),
-          icon: { type: 'FontAwesome6Pro', name: 'eye' },
-          run: restrict,
-        } as const),
-    ].filter((option) => !!option);
+        option('show', t('MSG_quien_vera_este_archivo'), 'eye', restrict),
+    ]);
   }
 
   return (

@@ -47,7 +47,7 @@ const VARIANTS = {
   chat: { completesName: false, fields: [...STORED, 'idEntorno', 'size', 'encrypt'] },
 } satisfies Record<string, { completesName: boolean; fields: Field[] }>;
 
-export type FileVariant = keyof typeof VARIANTS;
+type FileVariant = keyof typeof VARIANTS;
 
 type Audience = readonly Pick<PersonRecord, 'idPersona'>[] | null | undefined;
 
@@ -87,7 +87,7 @@ export function describeFile(
 }
 
 /** The stored files of what is being edited are attached already. */
-export const newFilesOf = (files: readonly AttachedFile[]) => files.filter((file) => !file.idFichero);
+const newFilesOf = (files: readonly AttachedFile[]) => files.filter((file) => !file.idFichero);
 
 /** The parameter `ficheros`: the new files of a list as JSON text, "[]" for none. */
 export const describeFiles = (files: readonly AttachedFile[], variant: FileVariant, context?: Context) =>

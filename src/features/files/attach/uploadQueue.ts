@@ -35,7 +35,7 @@ export type QueueListeners = {
 /** A file that could not be sent, and where it was going. */
 export type UnsentFile = { source: Source; target: Target };
 
-export type QueueState = {
+type QueueState = {
   files: AttachedFile[];
   /** They wait for the person to try again, or to remove them. */
   unsent: readonly UnsentFile[];

@@ -1,11 +1,9 @@
-import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { copiesFolder } from '@/core/storage/ownFiles';
 import { normalizeFileName } from '@/core/utils/TextUtils';
-import { t } from '@/i18n';
 import type { Outcome } from '@/service/callServer';
 import { copyToDownloadFolder, downloadTo } from './downloads';
-import { handleFileViewer, noViewerText } from './handleFileViewer';
+import { viewFileOrAlert } from './handleFileViewer';
 
 type Request = { url: string; fileName: string; displayName?: string };
 
@@ -15,7 +13,7 @@ export async function downloadAndOpen({ url, fileName, displayName = fileName }:
   const outcome = await downloadTo({ url, to: path });
   if (outcome.ok) {
     await copyToDownloadFolder(outcome.data, displayName);
-    if (!(await handleFileViewer({ path, displayName }))) void showAlert(t('MSG_atencion'), noViewerText(displayName));
+    await viewFileOrAlert({ path, displayName });
   } else if (outcome.failure.kind !== 'cancelled') {
     showToast(outcome.failure.text);
   }

@@ -35,7 +35,7 @@ async function isRefusal(path: string, size: number) {
   }
 }
 
-export type Downloaded = { path: string; headers: Record<string, string> };
+type Downloaded = { path: string; headers: Record<string, string> };
 
 /**
  * Fetches anything of the platform into `to`. Only a whole file that is no refusal gets there. It tells nobody of a

@@ -1,3 +1,4 @@
+import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { push } from '@/core/navigation/navigation';
 import { t } from '@/i18n';
@@ -24,10 +25,17 @@ export async function handleFileViewer({ path, displayName }: ViewedFile): Promi
   );
 }
 
-export const noViewerText = (displayName: string) =>
+const noViewerText = (displayName: string) =>
   `${t('MVL_no_tiene_ninguna_aplicacion_para_visualizar_este_contenido')}: ${displayName}`;
 
 /** The same, with a toast when no app can show the file. */
 export async function viewFile(file: ViewedFile) {
   if (!(await handleFileViewer(file))) showToast(noViewerText(file.displayName), 5000);
+}
+
+/** The same, with an alert. */
+export async function viewFileOrAlert(file: ViewedFile) {
+  const isShown = await handleFileViewer(file);
+  if (!isShown) void showAlert(t('MSG_atencion'), noViewerText(file.displayName));
+  return isShown;
 }

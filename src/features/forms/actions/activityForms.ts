@@ -49,7 +49,7 @@ export const updateFormPDF = ({
   thenReread(
     idActividad,
     saveOnServer('formularios_formularioDeIdActividadFormularioToPdf', params, {
-      pick: (data: { arrayFileQuelvaFiles?: UploadedFileRecord[] } | null) => data?.arrayFileQuelvaFiles ?? [],
+      pick: (data?: { arrayFileQuelvaFiles?: UploadedFileRecord[] }) => data?.arrayFileQuelvaFiles ?? [],
       store: (files) => formsSlice.actions.FORMS_UPDATE_FORM_SUCCESS({ files }),
     }),
   );

@@ -33,7 +33,7 @@ type FormRead = { idEntornoFormularios?: number; idsActividadesFormularios: numb
 export const getFormsFromActivities = ({ idActivity, idNet, stillWanted, ...params }: FormRead & Wanted) =>
   callServer('formularios_getFormulariosDeIdsActividadesFormularios', params, {
     header: cryptedHeader({ idActividad: idActivity, idRed: idNet }),
-    pick: (data: FormInstanceRecord | null) => data ?? {},
+    pick: (data: FormInstanceRecord = {}) => data,
     store: actions.FORMS_GET_FORMS_SUCCESS,
     stillWanted,
     ...toldByScreen,
@@ -44,7 +44,7 @@ export const getGroupForm = ({
   ...group
 }: Pick<FormPlace, 'idRed' | 'idEntornoRed' | 'idGrupo'> & Wanted) =>
   callServer('gruposFormularios_getFormularioDeRedGrupo', group, {
-    pick: (data: GroupFormRecord | null) => data ?? {},
+    pick: (data: GroupFormRecord = {}) => data,
     store: actions.FORMS_GROUP_GET_FORM,
     stillWanted,
     ...toldByScreen,
@@ -55,7 +55,7 @@ export const getFormHistory = (form: { _idActividadFormulario: Id }) =>
     'formularios_getHistoricoCambios',
     { ...form, porFecha: 1 },
     {
-      pick: (data: { arrayCambios?: FormChangeRecord[] } | null) => ({ arrayCambios: data?.arrayCambios ?? [] }),
+      pick: (data?: { arrayCambios?: FormChangeRecord[] }) => ({ arrayCambios: data?.arrayCambios ?? [] }),
     },
   );
 
@@ -156,7 +156,7 @@ export const savePDFLikeComment = ({
 
 export const prepareCopyValuesForm = (forms: { idActividadFormularioOrigen: Id; idActividadFormularioDestino: Id }) =>
   saveOnServer('formularios_prepararCopiaValores', forms, {
-    pick: (data: { arrayCamposCoincidentes?: MatchingFieldRecord[] } | null) => data?.arrayCamposCoincidentes ?? [],
+    pick: (data?: { arrayCamposCoincidentes?: MatchingFieldRecord[] }) => data?.arrayCamposCoincidentes ?? [],
   });
 
 export function pasteValuesForm({

@@ -26,7 +26,7 @@ function readForm(
       'gruposFormularios_getFormularioDeRedGrupo',
       { idRed, idEntornoRed, idGrupo },
       {
-        pick: (form: GroupFormRecord | null): Form => ({
+        pick: (form?: GroupFormRecord): Form => ({
           header: form?.grupoFormulario,
           components: form?.componentesFormularioGrupo ?? [],
         }),
@@ -36,7 +36,7 @@ function readForm(
   const params = { idEntornoFormularios: user.user?.entorno?.idEntorno, idsActividadesFormularios: id };
   return callServer('formularios_getFormulariosDeIdsActividadesFormularios', params, {
     header: cryptedHeader({ idActividad, idRed }),
-    pick: (form: FormInstanceRecord | null): Form => ({
+    pick: (form?: FormInstanceRecord): Form => ({
       header: form?.actividadesFormularios?.[id],
       components: form?.componentesFormulariosActividades?.[id] ?? [],
     }),

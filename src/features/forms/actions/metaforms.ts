@@ -3,6 +3,7 @@ import { onlyFilled } from '@/core/utils/onlyFilled';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
+import { asItCame } from '@/service/withoutNulls';
 import { METAFORM_CHANGES, metaFormsSlice } from '../metaFormsSlice';
 import type { ConditionCatalogue, ConditionRecord, MetaformPageRecord, MetaformRecord } from '../records';
 
@@ -15,7 +16,7 @@ export const getMetaForms = () =>
     'metaformularios_getMetaformulariosDeIdPersona',
     {},
     {
-      pick: (data: { metaformularios?: MetaformRecord[]; filtros?: ConditionCatalogue } | null) => ({
+      pick: (data?: { metaformularios?: MetaformRecord[]; filtros?: ConditionCatalogue }) => ({
         metaForms: data?.metaformularios ?? [],
         filters: data?.filtros ?? null,
       }),
@@ -28,7 +29,7 @@ export const getMetaForm = ({ idMetaformulario }: OfMetaform) =>
   callServer(
     'metaformularios_getMetaformularioDeIdMetaformulario',
     { idMetaformulario_: idMetaformulario },
-    { pick: (data?: MetaformRecord | null) => data ?? null },
+    { pick: (data?: MetaformRecord) => data },
   );
 
 export type MetaformRun = OfMetaform & {
@@ -48,9 +49,9 @@ export const executeMetaForm = ({ idMetaformulario, filtros, ...run }: MetaformR
     'metaformularios_ejecutarMetaformulario',
     {
       idMetaformulario_: idMetaformulario,
-      ...onlyFilled({ ...run, filtros: filtros && utf8ToBase64(JSON.stringify(filtros)) }),
+      ...onlyFilled({ ...run, filtros: filtros && utf8ToBase64(JSON.stringify(asItCame(filtros))) }),
     },
-    { pick: (data?: MetaformPageRecord | null) => data ?? null },
+    { pick: (data?: MetaformPageRecord) => data },
   );
 
 export const deleteMetaForm = ({ idMetaformulario }: OfMetaform) =>

@@ -51,7 +51,7 @@ export const addFileToForm =
     const { extension, originalFileName: nombre, size } = upload;
     const fichero = JSON.stringify(describeFile(upload, 'form'));
     const added = await dispatch(
-      saveOnServer<{ idFichero?: Id } | null>(
+      saveOnServer<{ idFichero?: Id } | undefined>(
         methodOf('addFile', place),
         { ...filesField(place, idComponent), fichero },
         {
@@ -97,7 +97,7 @@ export const removeFileToForm = (place: FormPlace, idComponent: number, idFicher
     },
   );
 
-type RowAnswer = { componentes?: FormComponentRecord[] | Record<string, FormComponentRecord> } | null;
+type RowAnswer = { componentes?: FormComponentRecord[] | Record<string, FormComponentRecord> } | undefined;
 
 function changeRows(
   name: keyof typeof METHODS,

@@ -2,7 +2,6 @@ import { BusyCover } from '@/components/ui/BusyCover';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
-import { showAlert } from '@/components/ui/overlays/showAlert';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { List } from '@/components/ui/screen/List';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
@@ -10,7 +9,7 @@ import { existsFile } from '@/features/files/actions/files';
 import { ExplorerRow } from '@/features/files/components/explorerRows';
 import { FileIconList } from '@/features/files/components/FileIconList';
 import { handeDownloadFile } from '@/features/files/download/downloads';
-import { handleFileViewer, noViewerText } from '@/features/files/download/handleFileViewer';
+import { viewFileOrAlert } from '@/features/files/download/handleFileViewer';
 import type { FileRecord } from '@/features/files/records';
 import { t } from '@/i18n';
 import { type ServerAction, toldIfFails } from '@/service/callServer';
@@ -27,11 +26,11 @@ const fetchFile =
 
 function FilesSelect({ files, onClose }: { files: FileRecord[]; onClose: () => void }) {
   const { busy, submit } = useSubmit();
-  const open = (file: FileRecord, displayName = file.nombre ?? '') =>
-    submit(fetchFile(file), async (path) => {
-      if (await handleFileViewer({ path, displayName })) onClose();
-      else void showAlert(t('MSG_atencion'), noViewerText(displayName));
-    });
+  const open = (file: FileRecord) =>
+    submit(
+      fetchFile(file),
+      async (path) => (await viewFileOrAlert({ path, displayName: file.nombre ?? '' })) && onClose(),
+    );
   return (
     <AppModal label={t('MSG_archivos')} onClose={onClose}>
       <HeaderModal title={t('MSG_archivos')} onCloseModal={onClose} />

@@ -65,7 +65,7 @@ function Value({ row, column }: { row: ResultRow; column: Column }) {
       />
     );
   }
-  const files = value?.ficheros?.filter((file) => !!file) ?? [];
+  const files = value?.ficheros ?? [];
   if (value?.idFormularioComponente === formComponents.FORMULARIO_COMPONENTE_FICHEROS && files.length > 0) {
     const label = files.length > 1 ? `${files.length} ${t('MSG_ficheros').toLowerCase()}` : files[0]?.nombre || text;
     return (

@@ -20,7 +20,7 @@ import type { MetaformRecord } from '../records';
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
     /** `kittyPride` is the access key of the link that opened it. */
-    metaForm: { metaForm?: MetaformRecord | null; idMetaformulario?: Id; kittyPride?: string };
+    metaForm: { metaForm?: MetaformRecord; idMetaformulario?: Id; kittyPride?: string };
   }
 }
 

@@ -17,8 +17,7 @@ import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { menuIcon } from '@/components/ui/sheet/menuEntries';
-import { chooseOption } from '@/components/ui/sheet/showActionSheet';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
@@ -37,20 +36,16 @@ export function Certificates() {
   const uploader = useRef<FilesUploaderHandle>(null);
   const { busy, submit } = useSubmit();
 
-  async function openOptions(certificate: CertificateRecord) {
-    const chosen = await chooseOption([
-      { id: 'info', name: t('MSG_ver_informacion'), icon: menuIcon('info-circle') },
-      {
-        id: 'delete',
-        name: t('MSG_eliminar'),
-        icon: menuIcon('trash-alt'),
-      },
-    ]);
-    if (chosen?.id === 'info') push('infoCertificate', { certificate });
-    if (chosen?.id !== 'delete') return;
+  async function remove(certificate: CertificateRecord) {
     if (await confirmDeletion(t('MSG_desea_eliminar_el_certificado_PREGUNTA')))
       await submit(deleteCertificate(certificate));
   }
+
+  const openOptions = (certificate: CertificateRecord) =>
+    offer([
+      option('info', t('MSG_ver_informacion'), 'info-circle', () => push('infoCertificate', { certificate })),
+      option('delete', t('MSG_eliminar'), 'trash-alt', () => remove(certificate)),
+    ]);
 
   if (!certificates)
     return <NotLoaded load={load} icon="certificate" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
