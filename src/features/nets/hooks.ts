@@ -1,5 +1,5 @@
 import { useAppSelector } from '@/core/store/hooks';
-import { sameId } from '@/core/utils/sameId';
+import { findNet } from './netsSlice';
 import type { GroupRecord, NetRecord } from './records';
 
 const NO_GROUPS: GroupRecord[] = [];
@@ -7,7 +7,7 @@ const NO_NETS: NetRecord[] = [];
 
 /** The stored copy of a net, which is fresher than one in a route's parameters; else the one given. */
 export const useNet = <Given extends NetRecord | null | undefined>(net: Given): { net: NetRecord | Given } => ({
-  net: useAppSelector(({ nets }) => net && nets.nets?.find(({ idRed }) => sameId(idRed, net.idRed))) ?? net,
+  net: useAppSelector(({ nets }) => net && findNet(nets, net.idRed)) ?? net,
 });
 
 export const useGroups = (net: Pick<NetRecord, 'idRed'> | null | undefined) => ({

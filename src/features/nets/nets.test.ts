@@ -1,4 +1,7 @@
 import { appOnSandbox } from '@test/sandbox';
+import { renderHook } from '@testing-library/react';
+import { createElement, type ReactNode } from 'react';
+import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import * as toast from '@/components/ui/overlays/showToast';
 import type { AppStore } from '@/core/store/store';
@@ -9,7 +12,8 @@ import { getGroupsByNet, sortGroupsNet } from './actions/groups';
 import { getMembersMatrix, getSuggestMembersMatrix, leaveNet } from './actions/members';
 import { checkNetEncryptedPassword, psd2GetMoves } from './actions/netServices';
 import { getNetById, getNets } from './actions/nets';
-import { setFavoriteNet } from './actions/netWrites';
+import { editNet, setFavoriteNet } from './actions/netWrites';
+import { useNet } from './hooks';
 import { changeMembers, getEquiposDeLaRed, getPersonasDeLaRed, rolesOf } from './InvitationsUtils';
 import { identityMode, type Mode, suggestMode, supervisorsMode, teamMode, userMode } from './memberModes';
 import type { NetRecord } from './records';
@@ -55,6 +59,17 @@ test('a late list undoes no mark, and neither a calendar’s nets nor a missing 
   expect(await store.dispatch(getNetById({ idRed: demoNets.foreign }))).toEqual({ ok: true, data: null });
   expect(store.getState().nets.nets).toBe(nets);
   expect(store.getState().nets.resourceNetsToCalendar).toMatchObject([{ idRed: demoNets.warehouse }]);
+});
+
+test('a screen that was opened with a net shows its new name, although the list of nets was never read', async () => {
+  const store = await signIn('manager');
+  const { data: opened } = (await store.dispatch(getNetById({ idRed }))) as { data: NetRecord };
+  await store.dispatch(editNet({ idRed, nombre: 'Casa de la Orilla' }));
+  const { result } = renderHook(() => useNet(opened), {
+    wrapper: ({ children }: { children: ReactNode }) => createElement(Provider, { store, children }),
+  });
+  expect(result.current.net).toEqual({ ...opened, nombre: 'Casa de la Orilla' });
+  expect(store.getState().nets.nets).toBeNull();
 });
 
 test('a synchronisation that ends before its call is answered stays ended', async () => {

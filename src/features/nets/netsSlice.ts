@@ -7,6 +7,8 @@ type Collection = { idColeccionKV: number; nombre?: string };
 
 export interface NetsState {
   nets: NetRecord[] | null;
+  /** Nets that were read one by one while `nets` is not loaded. */
+  singleNets: NetRecord[];
   netsToCalendar: NetRecord[] | null;
   resourceNetsToCalendar: NetRecord[] | null;
   netsByType: ById<NetRecord[]> | null;
@@ -23,6 +25,7 @@ export interface NetsState {
 
 const initial: NetsState = {
   nets: null,
+  singleNets: [],
   netsToCalendar: null,
   resourceNetsToCalendar: null,
   netsByType: null,
@@ -38,13 +41,19 @@ const initial: NetsState = {
 const stamped = (nets: NetRecord[]) => ({ nets, updatedNets: Date.now() });
 const without = (nets: NetRecord[], idNet: Id) => nets.filter((net) => !sameId(net.idRed, idNet));
 
+const heldNets = ({ nets, singleNets }: NetsState) => nets ?? singleNets;
+
+/** The stored copy of a net. */
+export const findNet = (state: NetsState, idNet: Id) => heldNets(state).find(({ idRed }) => sameId(idRed, idNet));
+
 /** A net that isn't in the list doesn't enter it this way. */
-function change(state: NetsState, idNet: Id | undefined, fields: Partial<NetRecord>) {
-  if (!state.nets?.some((net) => sameId(net.idRed, idNet))) return state;
-  return stamped(state.nets.map((net) => (sameId(net.idRed, idNet) ? { ...net, ...fields } : net)));
+function change(state: NetsState, idNet: Id, fields: Partial<NetRecord>): Partial<NetsState> {
+  if (!findNet(state, idNet)) return state;
+  const changed = heldNets(state).map((net) => (sameId(net.idRed, idNet) ? { ...net, ...fields } : net));
+  return state.nets ? stamped(changed) : { singleNets: changed };
 }
 
-const merge = (state: NetsState, { net }: { net?: NetRecord | null }) => change(state, net?.idRed, net ?? {});
+const merge = (state: NetsState, { net }: { net?: NetRecord | null }) => (net ? change(state, net.idRed, net) : state);
 const remove = (state: NetsState, { idNet }: { idNet: Id }) =>
   state.nets ? stamped(without(state.nets, idNet)) : state;
 
@@ -58,7 +67,10 @@ export const netsSlice = defineSlice(initial, 'NETS_RESET', {
     netsByType: { ...state.netsByType, [type]: nets },
   }),
   NETS_EDIT_NET_SUCCESS: merge,
-  NETS_GET_BY_ID_SUCCESS: merge,
+  NETS_GET_BY_ID_SUCCESS: (state, { net }: { net: NetRecord | null }) =>
+    !net || state.nets || findNet(state, net.idRed)
+      ? merge(state, { net })
+      : { singleNets: [...state.singleNets, net] },
   NETS_FAVORITE_SUCCESS: (state, { idNet, favorite }: { idNet: Id; favorite: boolean }) =>
     change(state, idNet, { favorita: favorite }),
   NETS_HIDDEN_SUCCESS: (state, { idNet, hidden }: { idNet: Id; hidden: boolean }) =>
