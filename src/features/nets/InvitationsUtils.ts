@@ -1,27 +1,27 @@
+import { showSaved } from '@/components/ui/overlays/showSaved';
 import type { PersonRecord } from '@/core/records';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { DONE, type Outcome, type ServerAction } from '@/service/callServer';
 import { sendInvitationToGroupNet, sendInvitationToNet } from './actions/invitations';
-import { showSaved } from './actions/showSaved';
 import { GENERAL_GROUP } from './GroupUtils';
 import { isNetOwner } from './NetUtils';
 import type { ById, MembershipRecord, NetMembersMatrixRecord, NetRecord } from './records';
 import type { Member, MemberTeam } from './routes';
 
-type Matrix = NetMembersMatrixRecord<unknown> | null | undefined;
+type Matrix = NetMembersMatrixRecord<unknown> | undefined;
 
 /** In place of a team's id: on the person's own account. */
 export const NO_TEAM = -1;
 
 /** Maps keyed by whole numbers give their values by ascending id. */
-export const valuesOf = <Value>(map: ById<Value> | null | undefined) =>
-  Object.values(map ?? {}).filter((value): value is Value => value != null);
+export const valuesOf = <Value>(map: ById<Value> = {}) =>
+  Object.values(map).filter((value): value is Value => value !== undefined);
 
 const teamIds = (equipos: MembershipRecord['equipos']) =>
   Object.keys(equipos ?? {}).filter((id) => !sameId(id, NO_TEAM));
 
-export const hasTeams = (equipos: MembershipRecord['equipos']) => teamIds(equipos).length > 0;
+const hasTeams = (equipos: MembershipRecord['equipos']) => teamIds(equipos).length > 0;
 
 /** A person's marks are those of their entry in the highest group that lists them. */
 export function getPersonasDeLaRed({ currentMembers, net }: { currentMembers: Matrix; net: NetRecord }) {

@@ -8,6 +8,7 @@ import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { type FormElement, renderFormElement } from '@/components/ui/form/renderFormElement';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
+import { showSaved } from '@/components/ui/overlays/showSaved';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { useLoad } from '@/components/ui/screen/useLoad';
@@ -24,7 +25,6 @@ import { confirmWithPassword } from '@/features/session/password/PasswordConfirm
 import { type TextKey, t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { addGroupToNet, deleteGroupToNet, editGroupToNet, getGroupsByNet } from '../actions/groups';
-import { showSaved } from '../actions/showSaved';
 import { type GroupForm, groupFormOf, missingIn, settingsOf } from '../components/forms/groupForm';
 import { SupportOptions } from '../components/forms/SupportOptions';
 import { NetBar } from '../components/NetHeading';

@@ -1,5 +1,4 @@
-import { useEffect, useMemo } from 'react';
-import { tellUntoldFailure } from '@/components/ui/overlays/failures';
+import { useMemo } from 'react';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { UsersSelector } from '@/containers/UsersSelector';
 import type { PersonRecord } from '@/core/records';
@@ -14,7 +13,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Offers those who are not in the team yet. It closes when they cannot be fetched: the toast tells why. */
+/** Offers those who are not in the team yet. */
 export function MemberPicker({ members, onChoose, onClose }: Props) {
   const users = useAppSelector((state) => state.users.users);
   const load = useLoad(users ? undefined : getUsersInNetGroupToChat);
@@ -22,13 +21,6 @@ export function MemberPicker({ members, onChoose, onClose }: Props) {
     const inTeam = new Set(members?.map(({ idPersona }) => String(idPersona)));
     return users?.filter(({ idPersona }) => !inTeam.has(String(idPersona)));
   }, [users, members]);
-
-  const { failure } = load;
-  useEffect(() => {
-    if (!failure) return;
-    tellUntoldFailure(failure);
-    onClose();
-  }, [failure, onClose]);
 
   return (
     <UsersSelector

@@ -1,4 +1,5 @@
 import { confirmDeletion } from '@/components/ui/overlays/confirm';
+import { showSaved } from '@/components/ui/overlays/showSaved';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import type { PersonRecord } from '@/core/records';
@@ -13,7 +14,7 @@ export function useMemberChanges(idEquipo: number) {
   const change = (action: ServerAction) =>
     submit(async (dispatch) => {
       const changed = await dispatch(action);
-      if (changed.ok) await dispatch(getTeam({ idEquipo }, { tellsEveryFailure: true }));
+      if (changed.ok) await dispatch(showSaved(getTeam({ idEquipo })));
       return changed;
     });
 

@@ -1,6 +1,6 @@
-import { showToast } from '@/components/ui/overlays/showToast';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
+import { showToast } from './showToast';
 
 /** Reads a list again after a write. Were a failure left untold, the old list would invite the same write again. */
 export const showSaved =
