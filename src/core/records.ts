@@ -94,8 +94,8 @@ export interface PersonRecord extends PersonNames {
   /** A basic internal user. */
   nomina?: Flag;
   bloqueada?: Flag;
-  /** False for a deregistered person; absent or null counts as active. */
-  activo?: Flag | null;
+  /** False for a deregistered person; an absent one counts as active. */
+  activo?: Flag;
   soloLectura?: Flag;
   estado?: PersonState;
   estadoAnimo?: MoodPhraseRecord;

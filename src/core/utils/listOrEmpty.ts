@@ -1,2 +1,2 @@
 /** What the server calls a list may be missing, or an empty map. */
-export const listOrEmpty = <Item>(list: Item[] | null | undefined) => (Array.isArray(list) ? list : []);
+export const listOrEmpty = <Item>(list?: Item[]) => (Array.isArray(list) ? list : []);

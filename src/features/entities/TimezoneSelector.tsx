@@ -1,12 +1,9 @@
-import { StyleSheet, Text } from 'react-native';
-import { Icon } from '@/components/ui/icons/Icon';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
-import { Touchable } from '@/components/ui/Touchable';
-import { AppColors } from '@/components/ui/theme';
+import { CheckRow } from '@/containers/picker/CheckRow';
 import { PickerFrame } from '@/containers/picker/PickerFrame';
-import { PickerList, pickerStyles } from '@/containers/picker/PickerList';
+import { PickerList } from '@/containers/picker/PickerList';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
 import { getTimeZones } from './actions';
@@ -25,24 +22,6 @@ export function TimezoneSelector({ selected, onSelectItem, onCloseModal }: Props
   const { text, search, query, found } = useSearch(zones ?? NONE, findZones);
   const load = useLoad(zones ? undefined : getTimeZones);
 
-  const row = ({ item }: { item: TimeZoneRecord }) => {
-    const isSelected = item.nombre === selected;
-    return (
-      <Touchable
-        role="radio"
-        aria-checked={isSelected}
-        label={item.nombre}
-        onPress={() => onSelectItem(item)}
-        style={[pickerStyles.row, styles.row]}
-      >
-        <Text numberOfLines={1} style={[styles.name, isSelected && styles.selected]}>
-          {item.nombre}
-        </Text>
-        {isSelected && <Icon name="check" size={20} color={AppColors.primary} />}
-      </Touchable>
-    );
-  };
-
   return (
     <PickerFrame title={t('MSG_zona_horaria')} onClose={onCloseModal} searchText={text} onSearch={search}>
       {zones ? (
@@ -51,7 +30,15 @@ export function TimezoneSelector({ selected, onSelectItem, onCloseModal }: Props
           rowHeight={ROW_HEIGHT}
           query={query}
           keyExtractor={({ nombre }) => nombre}
-          renderItem={row}
+          renderItem={({ item }) => (
+            <CheckRow
+              single
+              title={item.nombre}
+              height={ROW_HEIGHT}
+              checked={item.nombre === selected}
+              onPress={() => onSelectItem(item)}
+            />
+          )}
         />
       ) : (
         <NotLoaded load={load} icon="globe" failureText={t('MVL_no_se_han_podido_cargar_las_zonas_horarias')} />
@@ -59,9 +46,3 @@ export function TimezoneSelector({ selected, onSelectItem, onCloseModal }: Props
     </PickerFrame>
   );
 }
-
-const styles = StyleSheet.create({
-  row: { height: ROW_HEIGHT, borderBottomColor: AppColors.lightGray },
-  name: { flex: 1, fontSize: 16, color: AppColors.textPrimary },
-  selected: { fontWeight: '600', color: AppColors.primary },
-});

@@ -77,8 +77,8 @@ export const getFormatosDeRegistro = () => [
   token('[incremental]', 'MSG_incremental', 'redo'),
 ];
 
-const status = (value: number, key: TextKey, color?: string, labelNet: TextKey = key) =>
-  named(value, key, { value, color, labelNet });
+const status = (id: number, key: TextKey, color?: string, labelNet: TextKey = key) =>
+  named(id, key, { color, labelNet });
 
 export const netStatus = [
   status(0, 'MSG_activa__ESTADO_RED'),
@@ -87,11 +87,8 @@ export const netStatus = [
   status(3, 'MSG_suspendida__ESTADO_RED', AppColors.redSuspendida),
 ] as const;
 
-export const estaRedDeBaja = (net: Net) => !!net?.redDeBaja;
-export const estaRedObsoleta = (net: Net) => !!net?.redObsoleta;
-export const estaRedSuspendida = (net: Net) => !!net?.redSuspendida;
 export const getNetStatus = (net: Net) =>
-  netStatus[estaRedDeBaja(net) ? 1 : estaRedObsoleta(net) ? 2 : estaRedSuspendida(net) ? 3 : 0];
+  netStatus[net?.redDeBaja ? 1 : net?.redObsoleta ? 2 : net?.redSuspendida ? 3 : 0];
 
 export const estaRedCifrada = (net: Net) => !!net?.estaCifrada;
 export const isNetBlocked = (net: Net) => sameId(net?.privacidad?.idPrivacidad, privacity.blocked);
@@ -150,9 +147,9 @@ export const canOpenClientEmail = (net: Net) => !!net?.datosEmail?.puedeURLRound
 export const canOpenOnlyForm = (net: Net) => !!net?.permisos?.encuesta?.abrirSoloFormulario;
 
 export const getBackgrounNetColors = () =>
-  [AppColors.primary, ...Object.values(palette)].map((color: string, id) => ({ id, color, type: 'bgColor' }));
+  [AppColors.primary, ...Object.values(palette)].map((color: string, id) => ({ id, color }));
 
-type Sorting = { user?: Person; notifications?: ById<number> | null };
+type Sorting = { user?: Person; notifications?: ById<number> };
 
 /** The keys of each order of nets, the weightiest first. All sort upwards. */
 export function sortingCriteria({ user, notifications }: Sorting) {

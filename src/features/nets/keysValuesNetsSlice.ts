@@ -2,7 +2,7 @@ import { defineSlice } from '@/core/store/defineSlice';
 
 export interface KeyValueCollectionRecord {
   nombre?: string;
-  keysValues?: Record<string, string | null>;
+  keysValues?: Record<string, string>;
   keysDescripciones?: Record<string, string>;
   /** Each key's place in the display order. */
   keysOrdenes?: Record<string, number>;

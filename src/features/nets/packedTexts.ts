@@ -23,8 +23,8 @@ const BEFORE_PASSWORD = 8;
 const AFTER_PASSWORD = 2;
 
 /** A mail net's `descripcion`. The password may hold ";" itself: it is whatever lies between the other fields. */
-export function readMailAccount(descripcion?: string | null): MailAccount {
-  const fields = (descripcion ?? '').split(';');
+export function readMailAccount(descripcion = ''): MailAccount {
+  const fields = descripcion.split(';');
   const [email = '', imapEmail = '', imapPort = '', imapTls, smtpEmail = '', smtpPort = '', smtpSsl, emailUser = ''] =
     fields;
   const passwordEnd = Math.max(BEFORE_PASSWORD + 1, fields.length - AFTER_PASSWORD);
@@ -60,32 +60,30 @@ export function writeMailAccount(account: MailAccount): string {
 }
 
 /** The `descripcion` of the nets that only send mail: mailings, visits and complaints. */
-export function readSenderAccount(descripcion?: string | null) {
-  const [email = '', smtp = '', port = '', ssl, user = ''] = (descripcion ?? '').split(';');
+export function readSenderAccount(descripcion = '') {
+  const [email = '', smtp = '', port = '', ssl, user = ''] = descripcion.split(';');
   return { email, smtp, port, ssl: ssl === '1', user };
 }
 
 /** A poll net's `descripcion`. All of it may be HTML, in whose tags and entities a ";" ends no field. */
-export function readPoll(descripcion?: string | null) {
-  const text = descripcion ?? '';
-  const ends = [...text.matchAll(/<[^<>]*>|&#?\w+;|;/g)].filter(([found]) => found === ';');
-  const start = (ends[2]?.index ?? text.length) + 1;
-  const fields = getTextWithoutHTML(text.slice(0, start)).split(';');
+export function readPoll(descripcion = '') {
+  const ends = [...descripcion.matchAll(/<[^<>]*>|&#?\w+;|;/g)].filter(([found]) => found === ';');
+  const start = (ends[2]?.index ?? descripcion.length) + 1;
+  const fields = getTextWithoutHTML(descripcion.slice(0, start)).split(';');
   const [fechaInicio = '', fechaFin = '', idFormularioPlantilla = ''] = fields.map((field) => field.trim());
-  return { fechaInicio, fechaFin, idFormularioPlantilla, descripcionEncuesta: text.slice(start) };
+  return { fechaInicio, fechaFin, idFormularioPlantilla, descripcionEncuesta: descripcion.slice(start) };
 }
 
 /** A description is HTML, and typed as plain text. */
 export const describeText = (typed: string) => escapeHtml(typed).replace(/\n/g, '<br>');
 
 /** The same poll, described by a typed text. */
-export function describePoll(descripcion: string | null | undefined, typed: string) {
+export function describePoll(descripcion: string | undefined, typed: string) {
   const { fechaInicio, fechaFin, idFormularioPlantilla } = readPoll(descripcion);
   return [fechaInicio, fechaFin, idFormularioPlantilla, describeText(typed)].join(';');
 }
 
-export const readRegisterFormat = (formatoRegistro?: string | null) =>
-  formatoRegistro?.split('@@').filter(Boolean) ?? [];
+export const readRegisterFormat = (formatoRegistro = '') => formatoRegistro.split('@@').filter(Boolean);
 
 /** Identities travel joined by "," and ":", so a name may hold neither. One that was made elsewhere may. */
 export const identityName = (typed: string) => typed.replace(/[,:]/g, ' ').trim();

@@ -4,7 +4,7 @@ import type { Id } from '@/core/utils/sameId';
 import { netsSlice } from './netsSlice';
 
 /** What a password opens: one activity or, without one, a whole net. */
-export type Locked = { idRed?: Id | null; idActividad?: Id | null };
+export type Locked = { idRed?: Id; idActividad?: Id };
 
 /** The travelling form: the only one in which a password is sent, checked and remembered. It is plain ASCII. */
 export const getEncryptedPassword = utf8ToBase64;

@@ -111,7 +111,7 @@ export interface GroupRecord {
   /** "solo" when the group accepts nothing but forms. */
   usoFormularios?: string;
   /** -1 when the group has no form of its own. */
-  idFormularioPlantilla?: Id | null;
+  idFormularioPlantilla?: Id;
   idsFormulariosPlantillas?: (Id | null)[];
   /** The form templates that may be added to its activities. */
   formulariosActividades?: Id[];

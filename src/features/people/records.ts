@@ -51,7 +51,7 @@ export interface TeamRecord {
   color?: string;
   /** The server's name of a glyph: see `getIconName`. */
   icono?: string;
-  numeroTelefono?: string | number | null;
+  numeroTelefono?: string | number;
   integrantes?: PersonRecord[];
   /** When this client last replaced the record by a fresh one. */
   ultimaModificacionMS?: number;

@@ -2,5 +2,5 @@ import { useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 
 /** Undefined until the person's skills have been fetched. */
-export const useUserSkills = (idPersona: Id | null | undefined) =>
-  useAppSelector(({ skills }) => (idPersona == null ? undefined : skills.skills[idPersona]));
+export const useUserSkills = (idPersona: Id | undefined) =>
+  useAppSelector(({ skills }) => (idPersona === undefined ? undefined : skills.skills[idPersona]));

@@ -28,10 +28,9 @@ const nowHas = (idReciente: Id, values: Partial<RecentItemRecord>) =>
 
 export function addFastList(record: Pinnable) {
   const pin = prepareDataToFastList(record);
-  const fields = Object.entries(pin).filter(([, value]) => value != null);
   return saveOnServer(
     'recientes_marcar',
-    { version: 1, marcarWIP: 1, ...Object.fromEntries(fields) },
+    { version: 1, marcarWIP: 1, ...pin },
     {
       pick: (data?: { reciente?: RecentItemRecord }) => data?.reciente,
       store: (reciente) => reciente && actions.RECENT_CONTENT_RECENT_SOCKET({ reciente }),

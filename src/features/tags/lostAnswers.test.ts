@@ -2,7 +2,8 @@ import { testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { addTag, getTags, removeTag } from './actions';
-import { type TagRecord, tagType } from './TagsUtils';
+import type { TagRecord } from './records';
+import { tagType } from './TagsUtils';
 
 const app = await appOnSandbox();
 

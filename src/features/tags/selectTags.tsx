@@ -1,5 +1,6 @@
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import type { Thunk } from '@/core/store/store';
+import type { Outcome } from '@/service/callServer';
 import { inTurn } from '@/service/inTurn';
 import { addTag, removeTag, type TaggedObject } from './actions';
 import type { ObjectTag } from './records';
@@ -8,24 +9,27 @@ import { tagType } from './TagsUtils';
 import { sortTags } from './useTags';
 
 type Options<Tag> = TagsOptions<Tag> & {
-  /** Told of each change at once. Answering with a failed `Outcome` takes the change back. */
-  addRemoveTag?: (action: TagAction, tag: string) => unknown;
+  /** Sends each change as it is made. A failure takes the change back. */
+  addRemoveTag?: (action: TagAction, tag: string) => Promise<Outcome>;
 };
 
 /** Opens the editor of an object's tags. It gives the tags that the object is left with, once all is answered. */
 export async function selectTags<Tag extends ObjectTag>({ addRemoveTag, ...options }: Options<Tag>) {
   let confirmed: readonly (Tag | ObjectTag)[] = options.tags ?? [];
-  const changes: Promise<unknown>[] = [];
+  const changes: Promise<boolean>[] = [];
+
+  async function send(action: TagAction, tag: Tag | ObjectTag) {
+    const outcome = await addRemoveTag?.(action, tag.tag);
+    if (outcome?.ok === false) return false;
+    const others = confirmed.filter((one) => one.tag !== tag.tag);
+    confirmed = action === 'add' ? [...others, tag] : others;
+    return true;
+  }
 
   function change(action: TagAction, tag: Tag | ObjectTag) {
-    const answered = Promise.resolve(addRemoveTag?.(action, tag.tag)).then((outcome) => {
-      if ((outcome as { ok?: boolean } | undefined)?.ok === false) return false;
-      const others = confirmed.filter((one) => one.tag !== tag.tag);
-      confirmed = action === 'add' ? [...others, tag] : others;
-      return true;
-    });
-    changes.push(answered);
-    return answered;
+    const held = send(action, tag);
+    changes.push(held);
+    return held;
   }
 
   await openOverlay(({ dismiss }) => (

@@ -1,5 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
-import type { TagRecord } from './TagsUtils';
+import type { TagRecord } from './records';
 
 type State = { tags: Partial<Record<number, TagRecord[]>> };
 type Change = { tag: string; type: number };

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useAppSelector } from '@/core/store/hooks';
 import { sortByKeys } from '@/core/utils/sortByKeys';
-import type { TagRecord } from './TagsUtils';
+import type { TagRecord } from './records';
 
 export const sortTags = (tags: readonly TagRecord[] = []) => sortByKeys(tags, ({ tag }) => tag);
 

@@ -8,7 +8,7 @@ export const getTemplatesFormByIds = ({ idsPlantillasFormularios }: { idsPlantil
     'plantillasFormularios_getDatosDeIdsPlantillasFormularios',
     { idsPlantillasFormularios: idsPlantillasFormularios.join(','), datosBasicos: 1 },
     {
-      pick: (data: { arrayPlantillasFormularios?: FormTemplateRecord[] } | null) => ({
+      pick: (data?: { arrayPlantillasFormularios?: FormTemplateRecord[] }) => ({
         templates: data?.arrayPlantillasFormularios ?? [],
       }),
     },
@@ -19,7 +19,7 @@ export const getTemplatesFormByUser = () =>
     'plantillasFormularios_getPlantillasFormulariosDeIdPersona',
     {},
     {
-      pick: (data: FormTemplateRecord[] | null) => ({ templates: data ?? [] }),
+      pick: (templates: FormTemplateRecord[] = []) => ({ templates }),
       store: ({ templates }) => templatesFormSlice.actions.TEMPLATES_FORM_GET_TEMPLATES_BY_USER(templates),
     },
   );

@@ -51,7 +51,7 @@ export const suggestNetGroupsInvitation = (params: { idRed: Id; idsPersonasSuger
     ),
   });
 
-function lacksSuggestions(members: Members<SuggestionRecord | SuggestionRecord[]> | null, ids: Id) {
+function lacksSuggestions(members: Members<SuggestionRecord | SuggestionRecord[]> | undefined, ids: Id) {
   if (!members?.matrix) return false;
   const open = Object.values(members.matrix.sugerencias ?? {}).flatMap((byPerson) => Object.values(byPerson ?? {}));
   const asked = String(ids).split(',');
@@ -81,12 +81,12 @@ export const rejectSuggestInvitation = answersSuggestion('invitaciones_rechazarS
 
 type Acceptance = {
   id?: Id;
-  net?: Pick<NetRecord, 'idRed'> | null;
+  net?: Pick<NetRecord, 'idRed'>;
   /** Who invited. */
-  person?: PersonRecord | null;
+  person?: PersonRecord;
   idEquipo?: Id;
   /** For an encrypted net, both in their travelling form: the invitation's, and the one that the person chose. */
-  passwordDeCifrado?: string | null;
+  passwordDeCifrado?: string;
   nuevoPasswordDeCifrado?: string;
 };
 
@@ -126,7 +126,7 @@ const answersTransfer =
 export const acceptTransferNet = answersTransfer('invitaciones_aceptarTraspasoRed');
 export const rejectTransferNet = answersTransfer('invitaciones_rechazarTraspasoRed');
 
-type OfEvent = { idNotificacion?: Id | null; idEvento?: Id };
+type OfEvent = { idNotificacion?: Id; idEvento?: Id };
 type Collisions = { colisiones?: { eventos?: { titulo?: string }[] } } | null | undefined;
 
 /** An answer that names collisions has accepted nothing: ask the person, then send it with `ignorarComprobacion`. */

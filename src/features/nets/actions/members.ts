@@ -8,14 +8,14 @@ import { inNet, type OfNet } from './nets';
 const { actions } = netsSlice;
 
 export const getMembersMatrix = ({ idRed }: OfNet) =>
-  callServer<NetMembersMatrixRecord | null>(
+  callServer<NetMembersMatrixRecord | undefined>(
     'redes_getMatrix',
     { idRed },
     { store: (matrix) => actions.NETS_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }) },
   );
 
 export const getSuggestMembersMatrix = ({ idRed }: OfNet) =>
-  callServer<NetMembersMatrixRecord<SuggestionRecord> | null>(
+  callServer<NetMembersMatrixRecord<SuggestionRecord> | undefined>(
     'redes_getMatrixSugerir',
     { idRed },
     { store: (matrix) => actions.NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }) },

@@ -16,7 +16,7 @@ const unlessExpired = (failure: Failure) => !isInvalidTokenError(failure);
 /** The caller tells a failure. */
 export const checkNetEncryptedPassword = (params: OfNet & { passwordDeCifrado: string }) =>
   callServer('redes_testPasswordDeCifrado', params, {
-    pick: (verdict?: { res?: unknown } | null) => !!verdict?.res,
+    pick: (verdict?: { res?: unknown }) => !!verdict?.res,
     quiet: unlessExpired,
   });
 
@@ -33,17 +33,17 @@ export const getNetsEnvironmentCollections = ({ idEntorno }: { idEntorno?: numbe
 export type DocumentationLinks = { url?: string; urlBeta?: string };
 
 export const getLinksDocumentationNet = ({ idRed }: OfNet) =>
-  callServer<DocumentationLinks | null>('documentacion_getEnlaceRed', { idRed }, { tellsEveryFailure: true });
+  callServer<DocumentationLinks | undefined>('documentacion_getEnlaceRed', { idRed }, { tellsEveryFailure: true });
 
 /** The web mail client, and the cookies ("name=value") that open it. */
-export type MailClient = { url?: string; cookies?: string[] };
+type MailClient = { url?: string; cookies?: string[] };
 
 /** The caller tells a failure. */
 export const getNetEmailRoundCubeData = ({ idRed }: OfNet) =>
   callServer(
     'redesEmail_getURLRoundCube',
     { idRed },
-    { pick: (data?: { urlRoundCube?: MailClient } | null) => data?.urlRoundCube ?? null, quiet: unlessExpired },
+    { pick: (data?: { urlRoundCube?: MailClient }) => data?.urlRoundCube, quiet: unlessExpired },
   );
 
 export const getNetServiceProviders = () =>
@@ -74,7 +74,7 @@ export const getGenericNetImages = () =>
 export const psd2GetMoves = (params: OfNet & { passwordDeCifrado: string }) =>
   callServer('psd2_movimientos2Actividades', params, {
     header: () => ({ 'Id-Desatendido': 'ask', 'Id-Vista-Desatendida': String(Date.now()) }),
-    pick: (data?: { idDesatendido?: Id } | null) => data?.idDesatendido,
+    pick: (data?: { idDesatendido?: Id }) => data?.idDesatendido,
     store: (idDesatendido) =>
       idDesatendido ? unattendedProcessSlice.actions.UNATTENDED_PROCESS_INIT({ idDesatendido }) : undefined,
     quiet: unlessExpired,

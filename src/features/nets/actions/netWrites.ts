@@ -4,6 +4,7 @@ import { saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
 import { found, holds, newSince } from '@/service/found';
 import { groupsSlice } from '../groupsSlice';
+import { getNetStatus } from '../NetUtils';
 import { netsSlice } from '../netsSlice';
 import type { NetRecord } from '../records';
 import { firstNet, getNetById, getNets, inNet, type OfNet } from './nets';
@@ -73,15 +74,12 @@ function holdsChanges(net: NetRecord | null, changes: NetChanges) {
     holds(net, { nombre, color1, color2, descripcion: Object(descripcion).descripcion ?? descripcion }) &&
     shows(net?.urlImagen, imagen) &&
     shows(net?.urlImagenPublica, imagenPublica) &&
-    !!net?.unidireccionalidad ===
-      !!(changes.setUnidireccionalidad || (net?.unidireccionalidad && !changes.unsetUnidireccionalidad)) &&
+    (!changes.setUnidireccionalidad || !!net?.unidireccionalidad) &&
+    (!changes.unsetUnidireccionalidad || !net?.unidireccionalidad) &&
     listed(identidades).every((item) => identities.some(({ nombre }) => nombre === item.split(':')[1])) &&
     !listed(idsIdentidadesEliminadas).some((id) => identities.some(({ idIdentidad }) => sameId(idIdentidad, id)))
   );
 }
-
-const statusOf = ({ redDeBaja, redObsoleta, redSuspendida }: NetRecord) =>
-  redDeBaja ? 1 : redObsoleta ? 2 : redSuspendida ? 3 : 0;
 
 const removes = (picture?: string | null) => (picture !== undefined && !picture ? 1 : 0);
 
@@ -155,9 +153,9 @@ export const setMuteNet = ({ idRed, idGrupo, mute }: OfNet & { idGrupo?: Id; mut
 /** Its result tells whether the server took the new state. */
 export const updateNetStatus = (params: OfNet & { estadoRed: number }) =>
   saveOnServer('redes_setEstadoRed', params, {
-    pick: (verdict?: { res?: unknown } | null) => !!verdict?.res,
+    pick: (verdict?: { res?: unknown }) => !!verdict?.res,
     store: (taken) => (taken ? actions.NETS_UPDATE_NET_STATUS(params) : undefined),
-    ...inNet(params.idRed, (net) => !!net && statusOf(net) === params.estadoRed),
+    ...inNet(params.idRed, (net) => !!net && getNetStatus(net).id === params.estadoRed),
   });
 
 /** The activities slice answers the action type: it clears the marks of that net's, or that group's, activities. */

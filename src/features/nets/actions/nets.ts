@@ -10,19 +10,17 @@ const { actions } = netsSlice;
 
 export type OfNet = { idRed: Id };
 
-type Nets = NetRecord[] | null | undefined;
-
-export const firstNet = (nets: Nets) => nets?.[0] ?? null;
+export const firstNet = (nets?: NetRecord[]) => nets?.[0] ?? null;
 
 type NetsQuery = { orden?: number; simplificado?: 0 | 1; paraElegirCalendario?: number | boolean; idTipoRed?: number };
 
 /** The nets offered for a calendar are stored apart, so that they never replace the person's list. */
 export const getNets = ({ orden = 1, simplificado = 0, paraElegirCalendario = 0, idTipoRed }: NetsQuery = {}) =>
-  callServer<NetRecord[], Nets>(
+  callServer(
     'redes_getRedesDePersona',
     { orden, simplificado, paraElegirCalendario, idTipoRed: idTipoRed ?? null },
     {
-      pick: listOrEmpty,
+      pick: listOrEmpty<NetRecord>,
       store: (nets) =>
         paraElegirCalendario
           ? actions.NETS_GET_NETS_TO_CALENDAR_SUCCESS({ nets, idTipoRed })
@@ -34,10 +32,10 @@ export const getNets = ({ orden = 1, simplificado = 0, paraElegirCalendario = 0,
 export const netsList = withHeadStart(() => getNets({ simplificado: 1 }));
 
 export const getNetsByType = ({ tipo }: { tipo: number }) =>
-  callServer<NetRecord[], Nets>(
+  callServer(
     'redes_getRedesDePersona',
     { idTipoRed: tipo },
-    { pick: listOrEmpty, store: (nets) => actions.NETS_BY_TYPE_SUCCESS({ type: tipo, nets }) },
+    { pick: listOrEmpty<NetRecord>, store: (nets) => actions.NETS_BY_TYPE_SUCCESS({ type: tipo, nets }) },
   );
 
 /** Its result is null when the net is gone, or no longer the person's. */

@@ -41,7 +41,7 @@ function PasswordEncryptionModal({ idRed, handleGetPassword, ...frame }: Props &
   );
 }
 
-type Question = { idRed: Id; idActividad?: Id | null; infoText?: string; signal?: AbortSignal };
+type Question = { idRed: Id; idActividad?: Id; infoText?: string; signal?: AbortSignal };
 
 /** Asks for a net's password until the server finds it right. Gives its travelling form, or nothing when the person gives up. */
 export const askNetPasswordOnce = ({ idRed, infoText, signal }: Question) =>

@@ -91,7 +91,7 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
   async function save() {
     if (!(await mayLeaveOut(draft))) return;
     const changes = changesOf(net, touched);
-    const hasNewStatus = draft.status !== getNetStatus(net).value;
+    const hasNewStatus = draft.status !== getNetStatus(net).id;
     const statusHolds = !hasNewStatus || (await saveStatus());
     if (!statusHolds) setTouched(({ status: _, ...others }) => others);
     if (!Object.keys(changes).length && !(hasNewStatus && statusHolds)) return;

@@ -44,7 +44,7 @@ function useListedNets(filters: NetFilters, unfiltered: boolean) {
   return useMemo(() => {
     const state = getStore().getState();
     const { user } = state.user;
-    const notifications = hasCounters ? state.notifications.notifications?.numNotificacionesPorRed : null;
+    const notifications = hasCounters ? state.notifications.notifications?.numNotificacionesPorRed : undefined;
     const kept = nets && !unfiltered ? filterNets({ nets, filters, notifications, user }) : nets;
     return sortNets(kept, { user, notifications }, filters.classify);
   }, [nets, filters, unfiltered, hasCounters]);

@@ -1,3 +1,4 @@
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { callServer } from '@/service/callServer';
 import { organizationChartSlice } from '../organizationChartSlice';
 import { organizationsSlice } from '../organizationsSlice';
@@ -10,7 +11,7 @@ export const getOrganizationsDataByUser = () =>
     'entornos_getDatosEntornosDePersona',
     {},
     {
-      pick: (organizations?: OrganizationRecord[]) => organizations ?? [],
+      pick: listOrEmpty<OrganizationRecord>,
       store: (organizations) => organizationsSlice.actions.ORGANIZATIONS_GET_SUCCESS({ organizations }),
     },
   );

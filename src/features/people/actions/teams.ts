@@ -1,3 +1,4 @@
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
@@ -14,19 +15,18 @@ export const getTeams = () =>
     'equipos_getEquiposDePersona',
     {},
     {
-      pick: (teams?: TeamRecord[]) => teams ?? [],
+      pick: listOrEmpty<TeamRecord>,
       store: (teams) => actions.TEAMS_GET_TEAMS_SUCCESS({ teams }),
     },
   );
 
-export const getTeam = ({ idEquipo }: OfTeam, { tellsEveryFailure = false } = {}) =>
+export const getTeam = ({ idEquipo }: OfTeam) =>
   callServer(
     'equipos_getEquiposDePersona',
     { idsEquipos: idEquipo },
     {
       pick: (teams?: TeamRecord[]) => teams?.[0],
       store: (team) => actions.TEAMS_GET_TEAM_SUCCESS({ team }),
-      tellsEveryFailure,
     },
   );
 
@@ -35,7 +35,7 @@ export const addTeam = (fields: TeamFields) =>
     'equipos_addEquipo',
     { ...fields, idsPersonasEnEquipo: '' },
     {
-      pick: (added?: Partial<OfTeam>) => added?.idEquipo ?? null,
+      pick: (added?: Partial<OfTeam>) => added?.idEquipo,
       lookUp: found(
         getTeams(),
         (teams, { before }) =>
@@ -46,7 +46,7 @@ export const addTeam = (fields: TeamFields) =>
 
 export const editTeam = (fields: OfTeam & TeamFields) =>
   saveOnServer('equipos_updateEquipo', fields, {
-    pick: (): number | null => fields.idEquipo,
+    pick: (): number | undefined => fields.idEquipo,
     setsValues: true,
     lookUp: found(getTeam(fields), (team) => holds(team, fields) && fields.idEquipo),
   });
@@ -81,7 +81,7 @@ export const saveTeam =
   async (dispatch) => {
     const saved = await dispatch(edited ? editTeam({ ...fields, idEquipo: edited.idEquipo }) : addTeam(fields));
     if (!saved.ok) return saved;
-    if (saved.data === null) {
+    if (saved.data === undefined) {
       await dispatch(getTeams());
       return DONE;
     }

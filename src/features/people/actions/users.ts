@@ -1,5 +1,6 @@
 import type { PersonRecord } from '@/core/records';
 import type { Thunk } from '@/core/store/store';
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction } from '@/service/callServer';
 import { withHeadStart } from '@/service/headStart';
@@ -7,8 +8,6 @@ import { sortToMessage } from '../sortToMessage';
 import { findPerson, PERSON_CHANGES, usersSlice } from '../usersSlice';
 
 const { actions } = usersSlice;
-
-const asList = (persons?: PersonRecord[] | null) => persons ?? [];
 
 const knownUser =
   (idPersona: Id): Thunk<PersonRecord | undefined> =>
@@ -41,7 +40,11 @@ export const getUsersInNetGroupToChat = () =>
   callServer(
     'personas_getPersonasEnRedGrupoConPersonaParaChat',
     { idRed: 0, idGrupo: 1 },
-    { pick: asList, store: (users) => actions.USERS_GET_USERS_SUCCESS({ users }), keepPushed: PERSON_CHANGES },
+    {
+      pick: listOrEmpty<PersonRecord>,
+      store: (users) => actions.USERS_GET_USERS_SUCCESS({ users }),
+      keepPushed: PERSON_CHANGES,
+    },
   );
 
 export const getUsersInNetGroupToMessage = (): ServerAction<PersonRecord[]> => (dispatch, getState) =>
@@ -50,7 +53,7 @@ export const getUsersInNetGroupToMessage = (): ServerAction<PersonRecord[]> => (
       'personas_getPersonasEnRedGrupoConPersonaParaMensajes',
       {},
       {
-        pick: (persons?: PersonRecord[]) => sortToMessage(asList(persons), getState().user),
+        pick: (persons: PersonRecord[] = []) => sortToMessage(persons, getState().user),
         store: (users) => actions.USERS_GET_USERS_TO_MESSAGE_SUCCESS({ users }),
       },
     ),
@@ -62,12 +65,12 @@ export const getUserToInvite = () =>
   callServer(
     'personas_getPersonasParaInvitar',
     {},
-    { pick: asList, store: (users) => actions.USERS_GET_USERS_TO_INVITE_SUCCESS({ users }) },
+    { pick: listOrEmpty<PersonRecord>, store: (users) => actions.USERS_GET_USERS_TO_INVITE_SUCCESS({ users }) },
   );
 
 /** `idsPersonas` are the ids joined by commas. The persons go to the caller only. */
 export const getUsersByIds = ({ idsPersonas }: { idsPersonas: string }) =>
-  callServer('personas_getPersonasDeIdsPersonas', { idsPersonas }, { pick: asList });
+  callServer('personas_getPersonasDeIdsPersonas', { idsPersonas }, { pick: listOrEmpty<PersonRecord> });
 
 export const getRelatedUsers = () =>
   callServer(
@@ -75,7 +78,7 @@ export const getRelatedUsers = () =>
     {},
     {
       pick: (related?: { arrayPersonas?: PersonRecord[]; total?: number }) => ({
-        users: asList(related?.arrayPersonas),
+        users: related?.arrayPersonas ?? [],
         total: related?.total ?? 0,
       }),
     },

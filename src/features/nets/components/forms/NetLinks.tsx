@@ -44,7 +44,7 @@ export function LinkRow({ label, url, openText = 'MSG_abrir_enlace', canShare }:
 }
 
 export function DocumentationLinks({ net: { idRed } }: { net: NetRecord }) {
-  const [links, setLinks] = useState<Links | null>(null);
+  const [links, setLinks] = useState<Links>();
   const { busy, submit } = useSubmit();
   return (
     <SectionWrapper title={t('MVL_urls_de_red')}>

@@ -75,7 +75,7 @@ export const draftOf = (net: NetRecord): NetDraft => ({
   ...readMailAccount(esRedEmail(net) ? net.descripcion : ''),
   nombre: net.nombre ?? '',
   descripcion: getTextWithoutHTML(esRedEncuesta(net) ? readPoll(net.descripcion).descripcionEncuesta : net.descripcion),
-  status: getNetStatus(net).value,
+  status: getNetStatus(net).id,
   oneWay: esRedUnidireccional(net),
   identities: net.identidadesRed ?? [],
   newIdentity: '',

@@ -22,7 +22,7 @@ export const hasFilters = ({ favorites, withNotifications, hidden, tag }: NetFil
 type Query = {
   nets: NetRecord[];
   filters: NetFilters;
-  notifications?: ById<number> | null;
+  notifications?: ById<number>;
   user?: PersonRecord | null;
 };
 

@@ -46,8 +46,8 @@ export function PersonsList({ persons, header, empty, marksOf, isAdded, onPress 
 
 /** Those of `added` who aren't listed yet, after the others. */
 export function withAdded<Person extends PersonRecord>(listed: Person[], added: Person[]) {
-  const ids = new Set(added.length ? listed.map(idOf) : []);
-  return added.length ? [...listed, ...added.filter((person) => !ids.has(idOf(person)))] : listed;
+  const ids = new Set(listed.map(idOf));
+  return [...listed, ...added.filter((person) => !ids.has(idOf(person)))];
 }
 
 function useOtherMembers({ net, currentMembers }: TabProps) {
