@@ -50,10 +50,6 @@ export const linksTypes = { private: 2, public: 3, desktopIcon: 4 } as const;
 export const idAccion = { abrir: 1, nuevo: 2, print: 3 } as const;
 export const idFraseEstadoAnimoBirthday = 386;
 
-export function getTextEntityType(idEntidad: number | undefined): string {
-  return Object.entries(typeEntities).find(([, id]) => id === idEntidad)?.[0] ?? '';
-}
-
 const GLYPHS: Record<number, GlyphName> = {
   [typeEntities.actividad]: 'file-lines',
   [typeEntities.comentario]: 'file-dashed-line',

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { getEntityIcon, getTextEntityLinkType, getTextEntityType } from '@/components/ui/EntitiesUtils';
+import { getEntityIcon, getTextEntityLinkType } from '@/components/ui/EntitiesUtils';
 import { decodeURIComponentSafe, isEmail, isURL2 } from './addresses';
 import { isToday } from './dates';
 import { millisecondsToCountdown, parseMillisecondsIntoReadableTime, stopwatchDuration } from './durations';
@@ -78,8 +78,7 @@ test('a range includes both ends and may be empty', () => {
   expect([generateArray(1, 3), generateArray(3, 1)]).toEqual([[1, 2, 3], []]);
 });
 
-test('unknown kinds have no text or icon, and no icon is shared', () => {
-  expect([31, 6].map(getTextEntityType)).toEqual(['brimelLink', '']);
+test('unknown kinds have no text and no icon, and no icon is shared', () => {
   expect([3, 1].map(getTextEntityLinkType)).toEqual(['Enlace público', '']);
   expect([1, 16].map(getEntityIcon)).toEqual([{ type: 'Glyphicons', name: 'cluster' }, undefined]);
   expect(getEntityIcon(3)).not.toBe(getEntityIcon(3));

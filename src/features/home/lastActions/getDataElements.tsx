@@ -1,14 +1,14 @@
 import dayjs from 'dayjs';
 import { Text } from 'react-native';
 import { luminosos, strToColorTable } from '@/components/ui/ColorUtils';
-import { getTextEntityLinkType, getTextEntityType, typeEntities as kinds } from '@/components/ui/EntitiesUtils';
+import { getTextEntityLinkType, typeEntities as kinds } from '@/components/ui/EntitiesUtils';
 import { AppColors } from '@/components/ui/theme';
 import { formatDate, isToday, readDate } from '@/core/utils/dates';
 import type { Id } from '@/core/utils/sameId';
 import { sentenceCase } from '@/core/utils/text/letters';
 import type { RecentItemRecord } from '@/features/recent/records';
 import { priorityColor } from '@/features/tasks/rules/catalogues';
-import { t } from '@/i18n';
+import { type TextKey, t } from '@/i18n';
 import type { ActionRowContent } from './ActionItem';
 
 /** What is read of a recent item, or of an upcoming event, meeting or task. */
@@ -41,6 +41,27 @@ const meeting = ({ idReunion }: RowItem): ActionRowContent => ({
 const activity: ActionRowContent = { iconName: 'file-lines', solid: true, iconColor: AppColors.activityColor };
 const task: ActionRowContent = { iconName: 'check', solid: true, iconColor: AppColors.taskColor };
 
+const LINK_TARGETS: Partial<Record<number, TextKey>> = {
+  [kinds.red]: 'MSG_red',
+  [kinds.persona]: 'MVL_persona',
+  [kinds.actividad]: 'MSG_actividad',
+  [kinds.comentario]: 'MSG_comentario',
+  [kinds.fichero]: 'MSG_fichero',
+  [kinds.mensaje]: 'MSG_mensaje',
+  [kinds.metaformulario]: 'MSG_meta_formulario',
+  [kinds.tarea]: 'MSG_tarea',
+  [kinds.carpeta]: 'MVL_carpeta',
+  [kinds.libreta]: 'MVL_libreta',
+  [kinds.pagina]: 'MSG_pagina',
+  [kinds.ticketIncidencia]: 'MSG_ticket__INCIDENCIAS',
+};
+
+function linkText({ idTipoEnlace, idEntidadEnlace = 0 }: RowItem) {
+  const enlace = getTextEntityLinkType(idTipoEnlace);
+  const target = LINK_TARGETS[idEntidadEnlace];
+  return target ? t('MVL_enlace_a', { enlace, destino: t(target).toLowerCase() }) : enlace;
+}
+
 const BY_KIND: Partial<Record<number, (item: RowItem) => ActionRowContent>> = {
   [kinds.actividad]: () => activity,
   [kinds.comentario]: () => ({ ...activity, isComment: true }),
@@ -53,11 +74,7 @@ const BY_KIND: Partial<Record<number, (item: RowItem) => ActionRowContent>> = {
   [kinds.fichero]: () => ({ iconName: 'paperclip', iconColor: AppColors.documentColor }),
   [kinds.reunion]: meeting,
   [kinds.mensaje]: () => ({ iconName: 'envelope', solid: true, iconColor: AppColors.messageColor }),
-  [kinds.brimelLink]: ({ idTipoEnlace, idEntidadEnlace }) => ({
-    iconName: 'link',
-    iconColor: AppColors.linkColor,
-    infoText: `${getTextEntityLinkType(idTipoEnlace)} a ${getTextEntityType(idEntidadEnlace)}`,
-  }),
+  [kinds.brimelLink]: (item) => ({ iconName: 'link', iconColor: AppColors.linkColor, infoText: linkText(item) }),
   [kinds.llamadaTelefono]: () => ({ iconName: 'phone', iconColor: PLAIN }),
 };
 

@@ -28,7 +28,7 @@ const INSISTING_PRESSES = 7;
 function IslandImageModal({ onClose }: { onClose: () => void }) {
   const { width, height } = useWindowDimensions();
   const idPersona = useAppSelector(({ user }) => user.idPersona);
-  const title = 'Imagen de Quelva';
+  const title = t('MVL_imagen_de_quelva');
   return (
     <AppModal onClose={onClose} label={title}>
       <HeaderModal title={title} onCloseModal={onClose} />
