@@ -81,44 +81,42 @@ export function MembersChat({ route }: ScreenProps<'membersChat'>) {
 
   return (
     <View style={AppStyles.container}>
-      <List
-        data={members}
-        keyExtractor={({ persona }) => String(persona.idPersona)}
-        renderItem={({ item: { persona, supervisor } }) => {
-          const id = Number(persona.idPersona);
-          const mark = (on: boolean) => setMarks(on ? [...marks, id] : marks.filter((other) => other !== id));
-          return (
-            <MemberRow
-              member={persona}
-              isOwner={id === chat?.personaCreador?.idPersona}
-              isSupervisor={!!supervisor}
-              checked={marks.includes(id)}
-              onCheck={editable ? mark : undefined}
-              onMenu={editable ? () => openMenu(id, !!supervisor) : undefined}
-              onPress={() => push('userInfo', { currentUser: persona })}
+      <View style={AppStyles.container}>
+        <List
+          data={members}
+          keyExtractor={({ persona }) => String(persona.idPersona)}
+          renderItem={({ item: { persona, supervisor } }) => {
+            const id = Number(persona.idPersona);
+            const mark = (on: boolean) => setMarks(on ? [...marks, id] : marks.filter((other) => other !== id));
+            return (
+              <MemberRow
+                member={persona}
+                isOwner={id === chat?.personaCreador?.idPersona}
+                isSupervisor={!!supervisor}
+                checked={marks.includes(id)}
+                onCheck={editable ? mark : undefined}
+                onMenu={editable ? () => openMenu(id, !!supervisor) : undefined}
+                onPress={() => push('userInfo', { currentUser: persona })}
+              />
+            );
+          }}
+          ListFooterComponent={ListFinalMark}
+          ListFooterComponentStyle={styles.end}
+        />
+        {editable && <FloatingActionButton label={t('MVL_seleccionar_usuarios')} onPress={offerCandidates} />}
+      </View>
+      {editable && marked.length > 0 && (
+        <FooterScreen
+          leftComponent={
+            <Button
+              type="outline"
+              icon="trash"
+              color={AppColors.error}
+              title={t('MSG_expulsar_usuarios')}
+              onPress={() => expel(marked)}
             />
-          );
-        }}
-        ListFooterComponent={ListFinalMark}
-        ListFooterComponentStyle={styles.end}
-      />
-      {editable && (
-        <>
-          {marked.length > 0 && (
-            <FooterScreen
-              leftComponent={
-                <Button
-                  type="outline"
-                  icon="trash"
-                  color={AppColors.error}
-                  title={t('MSG_expulsar_usuarios')}
-                  onPress={() => expel(marked)}
-                />
-              }
-            />
-          )}
-          <FloatingActionButton label={t('MVL_seleccionar_usuarios')} onPress={offerCandidates} />
-        </>
+          }
+        />
       )}
       {candidates && (
         <UsersSelector
