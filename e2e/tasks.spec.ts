@@ -23,9 +23,15 @@ async function option(page: Page, task: string, name: string) {
   await page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
 }
 
-test('measuring time starts the task, which moves on a colleague’s panel as it happens', async ({ page, newPhone }) => {
+test('measuring time starts the task, which moves on a colleague’s panel as it happens', async ({
+  page,
+  newPhone,
+  sandbox,
+}) => {
   const colleague = await newPhone();
   await Promise.all([openPanel(page), openPanel(colleague, 'regular')]);
+  // A phone reads what runs some seconds after its start, and asks only about what it knows.
+  await expect.poll(() => sandbox.calls('tiempo_getCronometros').length).toBeGreaterThan(1);
   await button(page, LONG).click();
   await press(page, 'Medir');
   await press(page, 'Mantenerlos activos');
