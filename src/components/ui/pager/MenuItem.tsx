@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     borderRadius: 1,
     backgroundColor: AppColors.primary,
   },
-  label: { paddingHorizontal: 5, fontSize: 13, textAlign: 'center', color: AppColors.secondary },
+  label: { paddingHorizontal: 2, fontSize: 13, textAlign: 'center', color: AppColors.secondary },
   active: { fontSize: 14, fontWeight: 'bold', color: AppColors.primary },
   dot: {
     position: 'absolute',
