@@ -3,7 +3,7 @@ import { sameId } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import type { GroupRecord } from './records';
 
-type Group = GroupRecord | null | undefined;
+type Group = GroupRecord | undefined;
 
 const NO_FORM = -1;
 

@@ -8,7 +8,7 @@ import { bestUserName } from '@/core/utils/UserUtils';
 import { type TextKey, t } from '@/i18n';
 import type { ById, NetPermissions, NetRecord } from './records';
 
-type Net = Partial<NetRecord> | null | undefined;
+type Net = Partial<NetRecord> | undefined;
 type Person = PersonRecord | null | undefined;
 
 // biome-ignore format: a table

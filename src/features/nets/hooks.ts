@@ -6,11 +6,11 @@ const NO_GROUPS: GroupRecord[] = [];
 const NO_NETS: NetRecord[] = [];
 
 /** The stored copy of a net, which is fresher than one in a route's parameters; else the one given. */
-export const useNet = <Given extends NetRecord | null | undefined>(net: Given): { net: NetRecord | Given } => ({
+export const useNet = <Given extends NetRecord | undefined>(net: Given): { net: NetRecord | Given } => ({
   net: useAppSelector(({ nets }) => net && findNet(nets, net.idRed)) ?? net,
 });
 
-export const useGroups = (net: Pick<NetRecord, 'idRed'> | null | undefined) => ({
+export const useGroups = (net: Pick<NetRecord, 'idRed'> | undefined) => ({
   groups: useAppSelector(({ groups }) => (net ? (groups.groups?.[net.idRed] ?? NO_GROUPS) : null)),
 });
 
