@@ -11,7 +11,7 @@ test.each([
     '5:1',
     '"contacto":"4218","nombreContacto":"Sara Gil","idComentario":"5:1"}',
   ],
-  [{ prefijo: 4 }, null, '"contacto":"","nombreContacto":"Sara "}'],
+  [{ prefijo: 4 }, undefined, '"contacto":"","nombreContacto":"Sara "}'],
 ])('the phone app is handed %j', async (contact, idComentario, end) => {
   await signedInStore({ entorno: { idEntorno: 3 } });
   const open = vi.spyOn(linking, 'openURL').mockResolvedValue(undefined);

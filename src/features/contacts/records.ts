@@ -11,4 +11,4 @@ export interface PhoneContactRecord
 }
 
 /** What calls are about: an activity, or one of its comments. */
-export type CallSubject = { idActividad: Id; idComentario?: Id | null };
+export type CallSubject = { idActividad: Id; idComentario?: Id };

@@ -15,7 +15,7 @@ export type NewTaskParams = {
   /** The task to work on. Without it, one is created. */
   task?: TaskRecord;
   activity?: { idActividad?: Id; red?: NetRecord; grupo?: GroupRecord };
-  comment?: { idComentario?: Id } | null;
+  comment?: { idComentario?: Id };
   /** A ticket's scope and section stand in for them. */
   net?: TaskNet;
   group?: GroupRecord;

@@ -15,7 +15,7 @@ export type ElementsProps = (
   /** Gives each row a delete button. Asking first is up to the caller. */
   deleteElement?: (key: Id) => void;
   addElement?: () => void;
-  idPersonaEncargada?: Id | null;
+  idPersonaEncargada?: Id;
   /** Inside something that scrolls: all rows are drawn, without an end mark. */
   embedded?: boolean;
 };

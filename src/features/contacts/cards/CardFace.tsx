@@ -64,7 +64,7 @@ export function CardFace({
         {text}
       </Text>
     );
-  const contactRow = (icon: GlyphName, text: string | null | undefined) =>
+  const contactRow = (icon: GlyphName, text: string | undefined) =>
     !!text && (
       <View style={styles.contactRow}>
         <View style={styles.contactIcon}>

@@ -2,14 +2,13 @@ import type { PersonRecord } from '@/core/records';
 import { cleanName } from '@/core/utils/UserUtils';
 import type { CardConfiguration } from './cardDesign';
 
-const escaped = (value: string | null | undefined) =>
-  (value ?? '').replace(/[\\;,]/g, '\\$&').replace(/\r\n|\r|\n/g, '\\n');
+const escaped = (value: string | undefined) => (value ?? '').replace(/[\\;,]/g, '\\$&').replace(/\r\n|\r|\n/g, '\\n');
 
 /** Only the photo's line is folded: it is plain ASCII, so no cut falls inside a letter. */
 const folded = (line: string) => line.replace(/.{74}(?=.)/g, '$&\r\n ');
 
 type Extras = {
-  phone?: string | null;
+  phone?: string;
   /** In base64. */
   photo?: string;
 };

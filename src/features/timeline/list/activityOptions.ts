@@ -121,7 +121,7 @@ export function getActivityOptions(tools: ListTools, subject: Subject) {
   return offered([
     can.hasNotification(activity) && option('marcarHiloLeido', t('MSG_marcar_hilo_como_leido'), 'box-check', markThread),
     forTask && option('tarea', t('MSG_tarea'), 'check', () => push('newTask', forTask)),
-    forCall && option('telefono', t('MSG_llamar_por_telefono_quelva'), 'phone', () => push('contactsCanCall', { idActividad, idComentario: forCall.comment?.idComentario ?? null })),
+    forCall && option('telefono', t('MSG_llamar_por_telefono_quelva'), 'phone', () => push('contactsCanCall', { idActividad, idComentario: forCall.comment?.idComentario })),
     timedComment && threadTime && option('stopTimeActivity', t('MVL_detener_el_cronometro_de_la_actividad_principal'), 'stopwatch', () => submit(stopMeasuring(threadTime))),
     timedComment && !commentHasTime && option('addTimeComment', t('MVL_anadir_un_cronometro_al_comentario'), 'stopwatch', () => submit(startMeasuring(subject))),
     !comment && can.canSetFlag(activity) && option('difundir', t('MSG_difundir'), 'wifi-alt', () => toggleBroadcast(tools, idActividad), { type: 'Glyphicons' }),
