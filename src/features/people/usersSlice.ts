@@ -8,12 +8,9 @@ type Persons = { users: PersonRecord[] };
 export interface UsersState {
   /** The persons who share nets with the signed-in one. */
   users: PersonRecord[] | null;
-  /** When `users` or `sigleUsers` last changed. */
-  updatedUsers: number | null;
   /** Persons fetched one by one while `users` is not loaded. */
   sigleUsers: PersonRecord[];
   usersToMessage: PersonRecord[] | null;
-  usersToMessageTimestamp: number | null;
   usersToInvite: PersonRecord[] | null;
   organizationsToUsersToInvite: PersonEnvironment[];
   /** Live states by person id. Where there is one, it stands for the record's `estado`. */
@@ -22,10 +19,8 @@ export interface UsersState {
 
 const initial: UsersState = {
   users: null,
-  updatedUsers: null,
   sigleUsers: [],
   usersToMessage: null,
-  usersToMessageTimestamp: null,
   usersToInvite: null,
   organizationsToUsersToInvite: [],
   usersGeneralStatus: {},
@@ -63,20 +58,16 @@ export const usersSlice = defineSlice(initial, 'USERS_RESET', {
   USERS_GET_USERS_SUCCESS: (state, { users }: Persons) => ({
     users,
     ...renewedStates(state, users),
-    updatedUsers: Date.now(),
   }),
   USERS_GET_USERS_TO_MESSAGE_SUCCESS: (_, { users }: Persons) => ({
     usersToMessage: users,
-    usersToMessageTimestamp: Date.now(),
   }),
   USERS_GET_USERS_TO_INVITE_SUCCESS: (_, { users }: Persons) => ({
     usersToInvite: users,
     organizationsToUsersToInvite: organizationsOf(users),
   }),
-  USERS_SINGLE_USER_SUCCESS: (state, { user }: { user?: PersonRecord }) => ({
-    ...(user && { ...merged(state, user), ...renewedStates(state, [user]) }),
-    updatedUsers: Date.now(),
-  }),
+  USERS_SINGLE_USER_SUCCESS: (state, { user }: { user?: PersonRecord }) =>
+    user ? { ...merged(state, user), ...renewedStates(state, [user]) } : state,
   USERS_SET_STATUS_SUCCESS: (state, change: { idPersonaEstado: Id; idEstadoPersona: Id }) => {
     const person = findPerson(state.users, change.idPersonaEstado);
     const estado = { idEstadoPersona: Number(change.idEstadoPersona) };
@@ -86,7 +77,6 @@ export const usersSlice = defineSlice(initial, 'USERS_RESET', {
     return {
       ...(person && merged(state, { ...person, estado })),
       ...(!pushed && { usersGeneralStatus: { ...state.usersGeneralStatus, [change.idPersonaEstado]: estado } }),
-      updatedUsers: Date.now(),
     };
   },
   USERS_GET_USERS_STATUS: (state, { statusByUser }: { statusByUser: UsersState['usersGeneralStatus'] }) => ({
