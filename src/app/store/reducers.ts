@@ -28,7 +28,6 @@ import { messagesSlice } from '@/features/messages/messagesSlice';
 import { groupsSlice } from '@/features/nets/groupsSlice';
 import { keysValuesNetsSlice } from '@/features/nets/keysValuesNetsSlice';
 import { netsSlice } from '@/features/nets/netsSlice';
-import { templatesFormSlice } from '@/features/nets/templatesFormSlice';
 import { unattendedProcessSlice } from '@/features/nets/unattendedProcessSlice';
 import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import { organizationChartSlice } from '@/features/people/organizationChartSlice';
@@ -101,7 +100,6 @@ const slices = {
   widgets: widgetsSlice,
   recentContent: recentContentSlice,
   drafts: draftsSlice,
-  templatesForm: templatesFormSlice,
   audioPlayer: audioPlayerSlice,
   unattendedProcess: unattendedProcessSlice,
   workAreas: workAreasSlice,

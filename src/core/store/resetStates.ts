@@ -38,7 +38,6 @@ const GLOBAL_RESETS: ActionType[] = [
   'VIDEO_CHAT_RESET',
   'FORMS_RESET',
   'QUIZ_RESET',
-  'TEMPLATES_FORM_RESET',
   'DIGITAL_DISCONNECTION_RESET',
   'SOCKET_RESET',
   'RECENT_CONTEN_RESET',
@@ -54,7 +53,6 @@ const KEPT_AT_SWITCH: ActionType[] = [
   'DEVICE_RESET',
   'USER_RESET',
   'DRAWER_RESET',
-  'TEMPLATES_FORM_RESET',
   'SOCKET_RESET',
   'SIGNATURE_RESET',
 ];
@@ -65,7 +63,6 @@ export const SWITCH_RESETS = GLOBAL_RESETS.filter((type) => !KEPT_AT_SWITCH.incl
 /** Dispatched once a switch has succeeded: these would go on showing the other person's data. */
 export const AFTER_SWITCH_RESETS: ActionType[] = [
   'SIGNATURE_RESET',
-  'TEMPLATES_FORM_RESET',
   'CONTACT_CARDS_RESET',
   'WIDGETS_RESET',
   'DOWNLOAD_MANAGER_RESET',

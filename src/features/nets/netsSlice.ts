@@ -18,7 +18,6 @@ export interface NetsState {
   suggesMembers: ById<NetMembersMatrixRecord<SuggestionRecord>> | null;
   members: ById<NetMembersMatrixRecord> | null;
   netsCollections: (Collection & { id: number; name?: string })[];
-  updatedNets: number | null;
   /** By net, in their travelling form. */
   netsEncryptPassword: ById<string>;
 }
@@ -34,11 +33,9 @@ const initial: NetsState = {
   suggesMembers: null,
   members: null,
   netsCollections: [],
-  updatedNets: null,
   netsEncryptPassword: {},
 };
 
-const stamped = (nets: NetRecord[]) => ({ nets, updatedNets: Date.now() });
 const without = (nets: NetRecord[], idNet: Id) => nets.filter((net) => !sameId(net.idRed, idNet));
 
 const heldNets = ({ nets, singleNets }: NetsState) => nets ?? singleNets;
@@ -50,17 +47,17 @@ export const findNet = (state: NetsState, idNet: Id) => heldNets(state).find(({ 
 function change(state: NetsState, idNet: Id, fields: Partial<NetRecord>): Partial<NetsState> {
   if (!findNet(state, idNet)) return state;
   const changed = heldNets(state).map((net) => (sameId(net.idRed, idNet) ? { ...net, ...fields } : net));
-  return state.nets ? stamped(changed) : { singleNets: changed };
+  return state.nets ? { nets: changed } : { singleNets: changed };
 }
 
 const merge = (state: NetsState, { net }: { net?: NetRecord | null }) => (net ? change(state, net.idRed, net) : state);
 const remove = (state: NetsState, { idNet }: { idNet: Id }) =>
-  state.nets ? stamped(without(state.nets, idNet)) : state;
+  state.nets ? { nets: without(state.nets, idNet) } : state;
 
 export const netsSlice = defineSlice(initial, 'NETS_RESET', {
-  NETS_GET_SUCCESS: (_, { nets }: { nets: NetRecord[] }) => stamped(nets),
+  NETS_GET_SUCCESS: (_, { nets }: { nets: NetRecord[] }) => ({ nets }),
   NETS_ADD_NET_SUCCESS: (state, { net }: { net: NetRecord | null }) =>
-    net ? stamped([net, ...without(state.nets ?? [], net.idRed)]) : state,
+    net ? { nets: [net, ...without(state.nets ?? [], net.idRed)] } : state,
   NETS_GET_NETS_TO_CALENDAR_SUCCESS: (_, { nets, idTipoRed }: { nets: NetRecord[]; idTipoRed?: number | null }) =>
     idTipoRed ? { resourceNetsToCalendar: nets } : { netsToCalendar: nets },
   NETS_BY_TYPE_SUCCESS: (state, { type, nets }: { type: number; nets: NetRecord[] }) => ({

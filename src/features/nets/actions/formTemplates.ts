@@ -1,7 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
 import { callServer } from '@/service/callServer';
 import type { FormTemplateRecord } from '../records';
-import { templatesFormSlice } from '../templatesFormSlice';
 
 export const getTemplatesFormByIds = ({ idsPlantillasFormularios }: { idsPlantillasFormularios: readonly Id[] }) =>
   callServer(
@@ -18,8 +17,5 @@ export const getTemplatesFormByUser = () =>
   callServer(
     'plantillasFormularios_getPlantillasFormulariosDeIdPersona',
     {},
-    {
-      pick: (templates: FormTemplateRecord[] = []) => ({ templates }),
-      store: ({ templates }) => templatesFormSlice.actions.TEMPLATES_FORM_GET_TEMPLATES_BY_USER(templates),
-    },
+    { pick: (templates: FormTemplateRecord[] = []) => ({ templates }) },
   );
