@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { TextEditorQuelva } from '@/components/editor/field/TextEditorQuelva';
 import { notebookPagesPalette } from '@/components/ui/ColorUtils';
 import { BareInput } from '@/components/ui/controls/BareInput';
@@ -9,7 +9,7 @@ import { showToast } from '@/components/ui/overlays/showToast';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { Touchable } from '@/components/ui/Touchable';
-import { AppColors } from '@/components/ui/theme';
+import { AppColors, pageColumn } from '@/components/ui/theme';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
@@ -35,17 +35,19 @@ export function PageForm({ onSaved }: { onSaved: (page: NotebookPageRecord) => v
   return (
     <>
       <View style={[styles.sheet, { backgroundColor: getPageColor(color) }]}>
-        <BareInput
-          aria-label={t('MSG_titulo')}
-          placeholder={t('MSG_titulo')}
-          value={titulo}
-          onChangeText={setTitulo}
-          editable={!busy}
-          style={styles.title}
-        />
-        <TextEditorQuelva color={getPageColor(color)} onTextChange={setTexto} />
+        <View style={styles.page}>
+          <BareInput
+            aria-label={t('MSG_titulo')}
+            placeholder={t('MSG_titulo')}
+            value={titulo}
+            onChangeText={setTitulo}
+            editable={!busy}
+            style={styles.title}
+          />
+          <TextEditorQuelva color={getPageColor(color)} onTextChange={setTexto} />
+        </View>
       </View>
-      <ScrollView horizontal role="radiogroup" aria-label={t('MSG_color')} style={styles.palette}>
+      <View role="radiogroup" aria-label={t('MSG_color')} style={styles.palette}>
         {Object.entries(notebookPagesPalette).map(([name, backgroundColor]) => (
           <Touchable
             key={name}
@@ -60,7 +62,7 @@ export function PageForm({ onSaved }: { onSaved: (page: NotebookPageRecord) => v
             </View>
           </Touchable>
         ))}
-      </ScrollView>
+      </View>
       <FooterScreen
         confirmBtnText={t('MSG_guardar')}
         confirmBtnAction={save}
@@ -73,8 +75,9 @@ export function PageForm({ onSaved }: { onSaved: (page: NotebookPageRecord) => v
 
 const styles = StyleSheet.create({
   sheet: { flex: 1 },
+  page: { flex: 1, ...pageColumn },
   title: { flex: 0, minHeight: 56, paddingHorizontal: 20, paddingTop: 12, fontSize: 20, fontWeight: '500' },
-  palette: { flexGrow: 0, padding: 4 },
+  palette: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', padding: 4 },
   choice: { alignItems: 'center' },
   swatch: {
     alignItems: 'center',

@@ -6,7 +6,7 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { GroupedPage, RowGroup } from '@/components/ui/screen/RowGroup';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
-import { AppColors } from '@/components/ui/theme';
+import { AppColors, pageColumn } from '@/components/ui/theme';
 import {
   getListNotificationsCanReceive,
   type NotificationTypeOptionRecord,
@@ -39,9 +39,14 @@ export function SetupAlerts() {
   const load = useLoad(getListNotificationsCanReceive);
   const options = load.data;
   if (!options) return <NotLoaded load={load} icon="bell" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
+  const header = (
+    <View style={pageColumn}>
+      <InfoTextBox message={t('MVL_configurar_los_tipos_de_notificaciones')} />
+    </View>
+  );
   const groups = [...new Set(options.map(({ grupo }) => grupo))];
   return (
-    <GroupedPage header={<InfoTextBox message={t('MVL_configurar_los_tipos_de_notificaciones')} />}>
+    <GroupedPage header={header}>
       {groups.map((group) => (
         <View key={group ?? ''}>
           {!!group && (
