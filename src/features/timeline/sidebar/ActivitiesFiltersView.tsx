@@ -43,6 +43,7 @@ function ActivitiesFiltersView({ applied, apply, close }: Props) {
   const [composed, setComposed] = useState<Composed>({});
   const kind = composed.id && FILTER_KINDS[composed.id];
   const isRange = composed.id === 'fechaCreacionHilo';
+  const complete = !!composed.value && (!isRange || !!composed.until);
 
   async function chooseKind() {
     const chosen = await chooseOption(
@@ -66,7 +67,6 @@ function ActivitiesFiltersView({ applied, apply, close }: Props) {
   }
 
   function add() {
-    if (!composed.id || !composed.value || (isRange && !composed.until)) return;
     setFilters([...filters, composed as Filter]);
     setComposed({});
   }
@@ -124,7 +124,7 @@ function ActivitiesFiltersView({ applied, apply, close }: Props) {
               handleOpenSelect={chooseValue}
             />
           )}
-          <Button title={t('MSG_anadir')} onPress={add} style={styles.add} />
+          <Button title={t('MSG_anadir')} disabled={!complete} onPress={add} style={styles.add} />
         </View>
         {filters.length > 0 && <Text role="heading" style={styles.title}>{`- ${t('MSG_filtros')} -`}</Text>}
         {filters.map((filter) => (
