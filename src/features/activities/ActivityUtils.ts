@@ -3,8 +3,8 @@ import { sameId } from '@/core/utils/sameId';
 import { canMeasureTime as personCanMeasureTime } from '@/core/utils/UserUtils';
 import type { ActivityPermissions, ActivityRecord, PostRecord } from './records';
 
-type Post = PostRecord | null | undefined;
-type Activity = ActivityRecord | null | undefined;
+type Post = PostRecord | undefined;
+type Activity = Partial<ActivityRecord> | undefined;
 type Person = PersonRecord | null | undefined;
 
 const permitted = (flag: keyof ActivityPermissions) => (post: Post) => Boolean(post?.permisos?.[flag]);
@@ -33,7 +33,7 @@ export const isEncrypted = (activity: Activity) => Boolean(activity?.cifradaSinP
 export const gustaAlUsuario = (post: Post, user: Person) =>
   Boolean(post?.personasMeGusta?.some(({ idPersona }) => sameId(idPersona, user?.idPersona)));
 
-export const isBroadcastBy = (activity: Partial<ActivityRecord> | null | undefined, user: Person) =>
+export const isBroadcastBy = (activity: Activity, user: Person) =>
   Boolean(activity?.banderasNegras?.some(({ idPersona }) => sameId(idPersona, user?.idPersona)));
 
 export const hasIdentityInActivity = (activity: Activity) =>

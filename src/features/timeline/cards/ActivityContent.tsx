@@ -22,14 +22,14 @@ const STEP_MS = 500;
 
 /** The version of a post that is on show. Its index counts the earlier ones, and then the current. */
 export function useVersion({ idActividad, idComentario }: PostId, post: PostRecord | undefined) {
-  const [chosen, choose] = useKept<number | null>(`version/${idActividad}/${idComentario}`, null);
+  const [chosen, choose] = useKept<number | undefined>(`version/${idActividad}/${idComentario}`, undefined);
   const earlier = post?.historial ?? [];
   const index = Math.min(chosen ?? earlier.length, earlier.length);
   return {
     version: earlier[index] ?? post ?? {},
     index,
     historySize: earlier.length,
-    show: (next: number) => choose(next < earlier.length ? next : null),
+    show: (next: number) => choose(next < earlier.length ? next : undefined),
   };
 }
 
