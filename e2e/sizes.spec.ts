@@ -86,7 +86,8 @@ test('the downloads, dragged to the foot of the screen, come along', async ({ pa
   const { x = 0, y = 0 } = (await downloads.boundingBox()) ?? {};
   const { down, move, up } = await finger(page);
   await down({ x: x + 20, y: y + 20 });
-  for (const by of [20, 400, 780]) await move({ x: x + 20, y: y + 20 + by });
+  // A busy phone tells of the whole way at once.
+  await move({ x: x + 20, y: y + 800 });
   await up();
   await expect.poll(async () => (await downloads.boundingBox())?.y).toBeGreaterThan(600);
   await turn(page);

@@ -70,7 +70,13 @@ function useDrag(top: number) {
       y: Math.max(-getHeaderHeight(), Math.min(rest.y + dy, room.current.height - room.current.top - SIZE)),
     });
     const { panHandlers } = PanResponder.create({
-      onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => Math.hypot(dx, dy) > DRAG_FROM,
+      onMoveShouldSetPanResponderCapture(_, gesture) {
+        if (Math.hypot(gesture.dx, gesture.dy) <= DRAG_FROM) return false;
+        // The drag counts anew from here, and a busy phone may tell of the whole way at once.
+        rest = placeAfter(gesture);
+        return true;
+      },
+      onPanResponderGrant: () => position.setValue(rest),
       onPanResponderTerminationRequest: () => false,
       onPanResponderMove: (_, gesture) => position.setValue(placeAfter(gesture)),
       onPanResponderEnd(_, gesture) {
