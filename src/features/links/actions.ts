@@ -22,35 +22,31 @@ type NewLinkFields = {
 
 type Shortcut = { idIcono: Id; idEnlace?: Id; nombre?: string; params?: Record<string, unknown> };
 
-/** What a lost link leaves behind: a shortcut on the desktop, or a row among the public links. A private one leaves nothing. */
-function foundLink({
-  idTipoEnlace: linkType,
-  idEntidad,
-  nombre,
-  params,
-}: NewLinkFields): LookUp<LinkRecord> | undefined {
-  if (linkType === linksTypes.desktopIcon) {
-    const sent = Object.entries<unknown>(JSON.parse(params));
-    // The desktop may not have been read before, and two shortcuts may have one name.
-    const leadsThere = ({ params: target = {} }: Shortcut) =>
-      holds(target, Object.fromEntries(sent.filter(([name]) => name in target)));
-    return found(callServer<Shortcut[] | undefined>('iconos_getIconosDeIdPersona'), (icons, { before }) => {
-      const icon = newSince(
-        Object.keys(before.icons.icons).map((idIcono) => ({ idIcono })),
-        icons ?? [],
-        'idIcono',
-      ).find((one) => one.nombre === nombre && leadsThere(one));
-      return icon && { idLink: icon.idEnlace ?? '', linkType };
-    });
-  }
-  if (linkType !== linksTypes.public) return undefined;
-  return found(getExpiredLinks(), (links, { before }) => {
+/** The desktop may not have been read before, and two shortcuts may have one name: so the target counts too. */
+function foundShortcut({ nombre, params }: NewLinkFields): LookUp<LinkRecord> {
+  const sent = Object.entries<unknown>(JSON.parse(params));
+  const leadsThere = ({ params: target = {} }: Shortcut) =>
+    holds(target, Object.fromEntries(sent.filter(([name]) => name in target)));
+  return found(callServer('iconos_getIconosDeIdPersona', {}, { pick: listOrEmpty<Shortcut> }), (icons, { before }) => {
+    const known = Object.keys(before.icons.icons).map((idIcono) => ({ idIcono }));
+    const icon = newSince(known, icons, 'idIcono').find((one) => one.nombre === nombre && leadsThere(one));
+    return icon && { idLink: icon.idEnlace ?? '', linkType: linksTypes.desktopIcon };
+  });
+}
+
+const foundPublicLink = ({ idEntidad, params }: NewLinkFields): LookUp<LinkRecord> =>
+  found(getExpiredLinks(), (links, { before }) => {
     const link = newSince(before.links.links, links, 'idLink').find(
       ({ entidad, params: target }) => entidad?.idEntidad === idEntidad && holds(target, JSON.parse(params)),
     );
-    return link && { ...link, urlShort: link.URLShort, linkType };
+    return link && { ...link, urlShort: link.URLShort, linkType: linksTypes.public };
   });
-}
+
+/** A private link leaves nothing behind that could be found. */
+const LOOK_UPS: Partial<Record<number, (fields: NewLinkFields) => LookUp<LinkRecord>>> = {
+  [linksTypes.desktopIcon]: foundShortcut,
+  [linksTypes.public]: foundPublicLink,
+};
 
 export const createLink = (fields: NewLinkFields) =>
   saveOnServer(
@@ -58,7 +54,7 @@ export const createLink = (fields: NewLinkFields) =>
     { marcarReciente: true, ...fields },
     {
       pick: (link: LinkRecord): LinkRecord => ({ ...link, linkType: fields.idTipoEnlace }),
-      lookUp: foundLink(fields),
+      lookUp: LOOK_UPS[fields.idTipoEnlace]?.(fields),
     },
   );
 

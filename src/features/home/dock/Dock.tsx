@@ -26,7 +26,8 @@ export function Dock({ children, longPressAction }: { children: ReactNode; longP
 
   // The flag stays up for a moment after the home is left, which must not shade the arriving screen.
   const [leftOver, setLeftOver] = useState(false);
-  if (leftOver !== (flagged && (atHome || leftOver))) setLeftOver(!leftOver);
+  const stillLeftOver = flagged && (atHome || leftOver);
+  if (leftOver !== stillLeftOver) setLeftOver(stillLeftOver);
   const called = flagged && !atHome && !leftOver;
 
   return (

@@ -11,8 +11,8 @@ import { InfoUserNominaModal } from '../components/payroll/InfoUserNominaModal';
 
 const DEFAULT_PICTURE = 'imagen_00.png';
 
-const hasRequiredData = ({ nombre, apellido1, nombreImagen }: PersonRecord) =>
-  !!cleanName(nombre) && !!cleanName(apellido1) && nombreImagen !== DEFAULT_PICTURE;
+const isIncomplete = ({ nombre, apellido1, nombreImagen }: PersonRecord) =>
+  !cleanName(nombre) || !cleanName(apellido1) || nombreImagen === DEFAULT_PICTURE;
 
 /** Privacy policy, required data and payroll question, each only when it is due. */
 export function InitialAssistant() {
@@ -25,7 +25,7 @@ export function InitialAssistant() {
   const [hasAnswered, setAnswered] = useState(false);
 
   // Decided before the form shows: a record that is read again must not take it away half filled in.
-  if (user && !hasAccepted && lacksData === hasRequiredData(user)) setLacksData(!lacksData);
+  if (user && !hasAccepted && lacksData !== isIncomplete(user)) setLacksData(isIncomplete(user));
 
   useEffect(() => {
     if (hasAccepted) return;
