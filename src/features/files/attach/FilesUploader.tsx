@@ -34,6 +34,8 @@ type Props = UploaderOptions & {
    * where that address is still read after a wait.
    */
   uploadFileCallback?: (file: UploadedFileRecord, localUri?: string) => unknown;
+  /** Attaches each finished file to what is on show, for a screen without a composer. */
+  attach?: QueueListeners['attach'];
   /** With the address on the phone of each file whose upload starts. */
   selectedImageCallback?: (localUri: string) => void;
   /** True while files are being uploaded or copied: a composer must not send meanwhile. */
@@ -58,6 +60,7 @@ export function FilesUploader({
     {
       onStart: (source) => isPicked(source) && props.selectedImageCallback?.(source.uri),
       onFile: (file, source) => props.uploadFileCallback?.(file, isPicked(source) ? source.uri : undefined),
+      attach: props.attach,
       onBusy: (isUploading) => props.handleNotifyUploadingFile?.({ isUploading }),
       onChange: props.handleUploadFileIsUpdated,
     },

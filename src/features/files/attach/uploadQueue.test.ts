@@ -5,13 +5,14 @@ import { toasts } from '@/components/ui/overlays/noticeList';
 import { overlays } from '@/components/ui/overlays/openOverlay';
 import { t } from '@/i18n';
 import { files } from '@/platform/files';
+import { DONE, type Outcome } from '@/service/callServer';
 import { leaveSession } from '@/service/leaveSession';
 import { demoFileNamed } from '../../../../sandbox/features/files/demoFiles';
 import { VIRUS_MARK } from '../../../../sandbox/features/files/fileHost';
 import { demoGroups } from '../../../../sandbox/features/nets/demoNets';
 import { typeFiles } from '../FilesUtils';
 import { createUploaderHandle, type UploaderOptions } from './uploaderHandle';
-import { createUploadQueue } from './uploadQueue';
+import { createUploadQueue, type QueueListeners } from './uploadQueue';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -25,10 +26,10 @@ async function picked(fileName: string, content = 'abc', fileSize = content.leng
   return { uri: `/cache/${fileName}`, fileName, fileSize };
 }
 
-async function composer(options: Partial<UploaderOptions> = {}) {
+async function composer(options: Partial<UploaderOptions> = {}, listeners: QueueListeners = {}) {
   const { dispatch } = await signIn();
   const onBusy = vi.fn();
-  const queue = createUploadQueue(dispatch, () => ({ onBusy }));
+  const queue = createUploadQueue(dispatch, () => ({ onBusy, ...listeners }));
   const handle = createUploaderHandle(queue, () => ({ typeFile: typeFiles.activity, ...options }));
   const names = () => handle.getUploadedFiles().map((file) => file.originalFileName);
   return { queue, handle, names, busyTold: () => onBusy.mock.calls.flat() };
@@ -105,6 +106,17 @@ test.each<[string, () => unknown]>([
     expect([await handle.finish(), names(), unsent()]).toEqual([true, ['a.txt', 'c.txt', 'b.txt'], []]);
   },
 );
+
+test('a file whose attaching got no answer waits, and the next try attaches it without another upload', async () => {
+  const lost: Outcome = { ok: false, failure: { kind: 'noAnswer', text: '' } };
+  const attach = vi.fn(async () => DONE as Outcome).mockResolvedValueOnce(lost);
+  const { queue, handle, names } = await composer({}, { attach });
+  await handle.uploadShareFile({ shareFiles: [await picked('a.txt')] });
+  await expect.poll(() => queue.getState().unsent).toHaveLength(1);
+  expect(await handle.retry()).toBe(true);
+  await expect.poll(() => attach.mock.calls).toHaveLength(2);
+  expect([queue.getState().unsent, names(), sent('ficheros_uploadFile').length]).toEqual([[], ['a.txt'], 1]);
+});
 
 test('a file that is refused for good is told by its name, and doesn’t stay in the way of what is written', async () => {
   const { queue, handle, names } = await composer();

@@ -28,12 +28,14 @@ export type QueueListeners = {
   onStart?: (source: Source) => void;
   /** The source must stay readable until what this returns has settled. */
   onFile?: (file: UploadedFileRecord, source: Source) => unknown;
+  /** Attaches the file to what is on show. It waits for another try when that gets no answer. */
+  attach?: (file: UploadedFileRecord) => Promise<Outcome>;
   onBusy?: (busy: boolean) => void;
   onChange?: (files: AttachedFile[], unsent: readonly UnsentFile[]) => void;
 };
 
-/** A file that could not be sent, and where it was going. */
-export type UnsentFile = { source: Source; target: Target };
+/** A file that could not be sent, and where it was going. One that is `uploaded` only has to be attached. */
+export type UnsentFile = { source: Source; target: Target; uploaded?: UploadedFileRecord };
 
 type QueueState = {
   files: AttachedFile[];
@@ -92,7 +94,7 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
 
   function remember() {
     const waiting = [...state.unsent, ...jobs.filter(({ keeps }) => keeps)];
-    shelf?.write(waiting.map(({ source, target }) => ({ source, target })));
+    shelf?.write(waiting.map(({ source, target, uploaded }) => ({ source, target, uploaded })));
   }
 
   function setFiles(files: AttachedFile[]) {
@@ -127,6 +129,7 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
 
   async function send({
     source,
+    uploaded,
     target: { folder, lacksFolder: _, ...target },
   }: Job): Promise<Outcome<UploadedFileRecord>> {
     const destination = { ...target, idEntornoDestino: target.idEntornoDestino ?? ownEnvironment() };
@@ -140,6 +143,7 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
         total: finished + jobs.length,
       },
     });
+    if (uploaded) return { ok: true, data: uploaded };
     listeners().onStart?.(source);
     const outcome = isPicked(source)
       ? await upload(source, destination, idLlamada)
@@ -168,6 +172,18 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     finished += 1;
   }
 
+  async function handOver({ source, target }: Job, uploaded: UploadedFileRecord) {
+    const sameSession = watchSession();
+    const { onFile, attach } = listeners();
+    await onFile?.(uploaded, source);
+    const attached = await attach?.(uploaded);
+    const isLost = attached?.ok === false && attached.failure.kind === 'noAnswer';
+    const kept = isLost && ((await shelf?.secure(source)) ?? source);
+    if (!sameSession()) return;
+    if (kept) setUnsent([...state.unsent, { source: kept, target, uploaded }]);
+    else shelf?.drop(source);
+  }
+
   /** A failure is told, and stops none of those behind it. What the server will never take doesn't stay either. */
   async function run(own: Job[]) {
     const sameSession = watchSession();
@@ -179,9 +195,8 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
       if (isOver()) break;
       if (outcome.ok) {
         next(own);
-        setFiles([...state.files, outcome.data]);
-        const taken = listeners().onFile?.(outcome.data, job.source);
-        void Promise.resolve(taken).then(() => shelf?.drop(job.source));
+        if (!job.uploaded) setFiles([...state.files, outcome.data]);
+        void handOver(job, outcome.data);
         remember();
       } else if (outcome.failure.kind === 'cancelled') {
         tellCancelled();
@@ -226,9 +241,9 @@ export function createUploadQueue(dispatch: Dispatch, listeners: () => QueueList
     const { unsent } = state;
     show({ unsent: [] });
     return add(
-      unsent.map(({ source, target }) => ({
-        source,
-        target: (target.lacksFolder && found) || target,
+      unsent.map((file) => ({
+        ...file,
+        target: (file.target.lacksFolder && found) || file.target,
         keeps: true,
         isRetry: true,
       })),

@@ -41,8 +41,9 @@ export function FormFiles({ route }: ScreenProps<'formFiles'>) {
 
   async function attach(upload: UploadedFileRecord) {
     setAttaching((count) => count + 1);
-    await dispatch(inTurn('formFiles', addFileToForm(place, idComponent, upload)));
+    const outcome = await dispatch(inTurn('formFiles', addFileToForm(place, idComponent, upload)));
     setAttaching((count) => count - 1);
+    return outcome;
   }
 
   async function remove(idFichero: Id) {
@@ -64,7 +65,7 @@ export function FormFiles({ route }: ScreenProps<'formFiles'>) {
         showNumFilesUploaded={false}
         place={estaRedCifrada(net) ? undefined : `form ${place.idActividadFormulario} ${idComponent}`}
         selectedNet={{ idRed: place.idRed, entorno: { idEntorno: place.idEntornoRed } }}
-        uploadFileCallback={attach}
+        attach={attach}
       />
       <ListElements
         typeElement="filesForm"

@@ -109,7 +109,7 @@ export function TaskFiles({
         typeFile={typeFiles.task}
         selectedNet={task.red}
         selectedGroup={task.grupo}
-        uploadFileCallback={(file) => void dispatch(addTaskFile(task.idTarea, describeFile(file, 'task')))}
+        attach={(file) => dispatch(addTaskFile(task.idTarea, describeFile(file, 'task')))}
       />
       {rows.length > 0 ? (
         <>

@@ -28,13 +28,14 @@ export function ListFilesActivity({ route: { params } }: ScreenProps<'listFilesA
   async function attach(file: UploadedFileRecord) {
     const post = { idActividad: activity.idActividad, idComentario: comment?.idComentario };
     setAttaching((count) => count + 1);
-    await dispatch(
+    const outcome = await dispatch(
       inTurn(
         `files:${activity.idActividad}`,
         addFileToActivity({ ...post, fichero: describeFile(file, 'addedToActivity') }),
       ),
     );
     setAttaching((count) => count - 1);
+    return outcome;
   }
 
   return (
@@ -66,7 +67,7 @@ export function ListFilesActivity({ route: { params } }: ScreenProps<'listFilesA
         selectedNet={activity.red}
         selectedGroup={needsFolder ? activity.grupo : null}
         isRequiredFolder={needsFolder}
-        uploadFileCallback={attach}
+        attach={attach}
       />
     </>
   );
