@@ -72,7 +72,7 @@ test('a document passes through two nets: signed with a certificate in one and b
     [DEMO_CERTIFICATE_PASSWORD, 'Documento firmado'],
   ] as const) {
     await choose(page, 'Firmar', 'Aceptar');
-    await page.getByPlaceholder('Introduzca la contraseña del certificado').fill(password);
+    await page.getByPlaceholder('Contraseña', { exact: true }).fill(password);
     await press(page, 'Firmar');
     await acknowledge(page, told);
   }
@@ -183,7 +183,7 @@ test('certificates are made, read, uploaded and deleted; a signature is drawn or
   await press(page, 'Crear certificado');
   await expect(page.getByRole('button', { name: 'Opciones: Certificado de Quelva' })).toHaveCount(2);
   await choose(page, 'Opciones: Certificado de Quelva', 'Ver información');
-  await page.getByPlaceholder('Introduzca la contraseña del certificado').fill('secreta');
+  await page.getByPlaceholder('Contraseña', { exact: true }).fill('secreta');
   await press(page, 'Aceptar');
   await expect(page.getByText('Número de serie')).toBeVisible();
   await expect(page.getByText(/PUBLIC KEY/)).toHaveCount(0);

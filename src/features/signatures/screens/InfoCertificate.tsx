@@ -52,7 +52,8 @@ export function InfoCertificate({ route }: ScreenProps<'infoCertificate'>) {
       ) : (
         <>
           <CertificatePasswordField
-            placeholder={t('MSG_introduzca_la_contrasena_del_certificado')}
+            label={t('MSG_introduzca_la_contrasena_del_certificado')}
+            placeholder={t('MSG_contrasena')}
             value={password}
             onChange={setPassword}
             onSubmit={read}

@@ -15,11 +15,11 @@ function PasswordCertificate({ resolve, dismiss }: OverlayControls<string>) {
   const title = t('MSG_contrasena_del_certificado_FIRMA_DIGITAL');
   return (
     <AppModal variant="dialog" closeOnBackdrop={false} label={title} onClose={dismiss}>
-      <HeaderModal title={title} defaultHeight={false} onCloseModal={dismiss} />
+      <HeaderModal title={title} titleLines={2} defaultHeight={false} onCloseModal={dismiss} />
       <View style={{ paddingVertical: 16, paddingHorizontal: 6 }}>
         <CertificatePasswordField
           label={t('MSG_va_a_firmar_un_documento_FIRMA_DIGITAL')}
-          placeholder={t('MSG_introduzca_la_contrasena_del_certificado')}
+          placeholder={t('MSG_contrasena')}
           value={password}
           onChange={setPassword}
           onSubmit={() => resolve(password)}
