@@ -15,8 +15,8 @@ export interface ChartEntry {
 
 export interface ChartNode {
   idNodo: string;
-  nombre: string;
-  totalIntegrantes: number;
+  nombre?: string;
+  totalIntegrantes?: number;
 }
 
 export interface ChartData {

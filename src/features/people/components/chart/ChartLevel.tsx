@@ -11,6 +11,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { getUsersNodeOrganizationChart } from '../../actions/organizations';
@@ -32,7 +33,7 @@ export function ChartLevel({ dataOrganigrama, infoOrganigrama, currentNode, rout
   // The head of the chart is the organisation itself, which the band shows.
   const idNodo = (currentNode ?? tree[CHART_TOP]?.[0])?.idNodo ?? CHART_TOP;
   const children = tree[idNodo];
-  const hasPersons = !!currentNode && !children && currentNode.totalIntegrantes > 0;
+  const hasPersons = !children && !!currentNode?.totalIntegrantes;
   const persons = useAppSelector(({ organizationChart }) =>
     hasPersons ? organizationChart.usersByNode[idNodo] : undefined,
   );
@@ -41,10 +42,10 @@ export function ChartLevel({ dataOrganigrama, infoOrganigrama, currentNode, rout
 
   const nodeRow = (node: ChartNode) => (
     <ListRow
-      title={node.nombre}
+      title={node.nombre ?? ''}
       left={
         <Icon
-          name={tree[node.idNodo] ? 'bars' : node.totalIntegrantes > 0 ? 'users' : 'question-circle'}
+          name={tree[node.idNodo] ? 'bars' : node.totalIntegrantes ? 'users' : 'question-circle'}
           size={26}
           color={color}
         />
@@ -55,7 +56,7 @@ export function ChartLevel({ dataOrganigrama, infoOrganigrama, currentNode, rout
           dataOrganigrama,
           infoOrganigrama,
           currentNode: node,
-          routes: [...routes, node.nombre],
+          routes: [...routes, node.nombre ?? ''],
         })
       }
       style={[styles.column, styles.row]}
@@ -70,7 +71,7 @@ export function ChartLevel({ dataOrganigrama, infoOrganigrama, currentNode, rout
     />
   );
 
-  const rows = children ? [...children].sort((a, b) => a.nombre.localeCompare(b.nombre)) : (persons ?? []);
+  const rows = children ? sortByKeys(children, ({ nombre }) => nombre) : (persons ?? []);
   return (
     <List<ChartNode | NodePerson>
       data={rows}
