@@ -103,7 +103,7 @@ export interface RatingRecord {
   texto?: string;
 }
 
-export type FormPermission =
+type FormPermission =
   | 'puedeRellenar'
   | 'puedeVer'
   | 'puedeFirmarFormulario'

@@ -99,7 +99,7 @@ export const showPublished = (idActividad: Id, idRed?: number) =>
   getActividad({ idActividad, idRed, views: [TIMELINE_VIEW, ...(idRed ? [generateKey({ net: { idRed } })] : [])] });
 
 export type ActivityPage = ServerAction<Page<number, Id>>;
-export type PageOfView = PageRequest<Id> & OwnedView;
+type PageOfView = PageRequest<Id> & OwnedView;
 type NetName = Pick<NetRecord, 'idRed' | 'entorno'>;
 
 /** A list as the server knows it. It is plain data, since a list starts anew whenever its query changes. */

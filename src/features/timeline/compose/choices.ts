@@ -42,7 +42,7 @@ export type ComposerParams = Start &
     editData?: { idActividad: number; idComentario?: string; title?: string; content?: string; files?: FileRecord[] };
   };
 
-export type Writer = { user?: PersonRecord | null; activity?: ActivityRecord };
+type Writer = { user?: PersonRecord | null; activity?: ActivityRecord };
 
 /** The names under which the person may publish there. None means that they simply publish as themselves. */
 export function getIdentities({ selectedNet: net, selectedGroup: group }: Choices, { user, activity }: Writer) {

@@ -5,7 +5,7 @@ import type { GroupRecord, NetRecord } from '@/features/nets/records';
 
 export type WritingStats = { tiempoEscribiendo: number; numKeys: number };
 
-export interface DraftDocument {
+interface DraftDocument {
   idEntidad: number;
   texto?: string;
   /** Each with who may see it, where that is not everybody. */

@@ -1,7 +1,7 @@
 import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { RootState } from '@/core/store/store';
@@ -90,7 +90,7 @@ async function editTags({ dispatch }: ListTools, { idActividad, entorno, tagsObj
   dispatch(activitiesSlice.actions.ACTIVITIES_SET_TAGS({ idActividad, tagsObj }));
 }
 
-export function getActivityOptions(tools: ListTools, subject: Subject) {
+export function openOptions(tools: ListTools, subject: Subject) {
   const { submit, getState } = tools;
   const { activity, comment } = subject;
   const { idActividad, personaBloquea: holder } = activity;
@@ -118,7 +118,7 @@ export function getActivityOptions(tools: ListTools, subject: Subject) {
   }
 
   // biome-ignore format: a table
-  return offered([
+  return offer([
     can.hasNotification(activity) && option('marcarHiloLeido', t('MSG_marcar_hilo_como_leido'), 'box-check', markThread),
     forTask && option('tarea', t('MSG_tarea'), 'check', () => push('newTask', forTask)),
     forCall && option('telefono', t('MSG_llamar_por_telefono_quelva'), 'phone', () => push('contactsCanCall', { idActividad, idComentario: forCall.comment?.idComentario })),
@@ -132,8 +132,6 @@ export function getActivityOptions(tools: ListTools, subject: Subject) {
     option('addFastList', t('MSG_anclar_a_lista_rapida'), 'star', () => submit(pinToFastList(pinned))),
   ]);
 }
-
-export const openOptions = (tools: ListTools, subject: Subject) => offer(getActivityOptions(tools, subject));
 
 /** A post without chronometers of the person's starts one at once. */
 export function openTimeOptions({ getState, submit }: ListTools, subject: Subject) {

@@ -1,5 +1,5 @@
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
+import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
@@ -118,19 +118,16 @@ function formOptions(tools: ListTools, activity: ActivityRecord, form: ActivityF
   ];
 }
 
-export function getActivityFormOptions(tools: ListTools, activity: ActivityRecord) {
+export function openFormOptions(tools: ListTools, activity: ActivityRecord) {
   const { idActividad, formulario, grupo } = activity;
-  if (formulario) return offered(formOptions(tools, activity, formulario));
+  if (formulario) return offer(formOptions(tools, activity, formulario));
 
   async function add() {
     const idFormularioPlantilla = await chooseTemplate(tools, grupo?.formulariosActividades);
     if (idFormularioPlantilla) await tools.submit(addFormToActivity({ idActividad, idFormularioPlantilla }));
   }
-  return offered([
+  return offer([
     grupo?.formulariosActividades?.length &&
       option('addForm', t('MSG_asignar_formulario_a_esta_actividad'), 'plus', add),
   ]);
 }
-
-export const openFormOptions = (tools: ListTools, activity: ActivityRecord) =>
-  offer(getActivityFormOptions(tools, activity));

@@ -16,7 +16,7 @@ import type { PageRequest } from '@/service/paging';
 
 const { actions } = activitiesSlice;
 
-export type ActivitySearch = { texto: string; idRed?: number; idGrupo?: number };
+type ActivitySearch = { texto: string; idRed?: number; idGrupo?: number };
 export type ActivityList = { pages: Pages; ids: readonly number[] | undefined };
 
 const getSearchPage =

@@ -1,7 +1,7 @@
 import type { Flag, PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 
-export interface TemplateDocument {
+interface TemplateDocument {
   titulo?: string;
   /** HTML in which some elements stand for variables. */
   texto?: string;
