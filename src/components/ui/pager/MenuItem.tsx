@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     backgroundColor: AppColors.primary,
   },
   label: { paddingHorizontal: 2, fontSize: 13, textAlign: 'center', color: AppColors.secondary },
-  active: { fontSize: 14, fontWeight: 'bold', color: AppColors.primary },
+  active: { fontWeight: 'bold', color: AppColors.primary },
   dot: {
     position: 'absolute',
     top: 6,

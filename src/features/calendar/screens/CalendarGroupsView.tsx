@@ -23,6 +23,7 @@ import { NetPicture } from '@/features/nets/components/NetHeading';
 import { idTipoRed } from '@/features/nets/NetUtils';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
 import { t } from '@/i18n';
+import { getOwnCalendars } from '../actions/calendars';
 import { chooseGroupCalendars, shownCalendarOf } from '../actions/groupCalendars';
 
 declare module '@/core/navigation/params' {
@@ -75,6 +76,7 @@ function Groups({ idRed }: { idRed: number }) {
     [held],
   );
   const load = useLoad(getGroupsByNet, { idRed, paraElegirCalendario: 1 });
+  useLoad(calendars ? undefined : getOwnCalendars);
   // Only what the person has changed, so that nothing that arrives meanwhile wipes it.
   const [ticks, setTicks] = useState<Record<number, boolean>>({});
   const { busy, submit } = useSubmit();

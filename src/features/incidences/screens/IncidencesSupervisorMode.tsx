@@ -8,7 +8,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
-import { AppColors } from '@/components/ui/theme';
+import { AppColors, pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector, useMyId } from '@/core/store/hooks';
 import { t } from '@/i18n';
@@ -140,6 +140,7 @@ function FilterChips({ ids }: { ids: FilterId[] }) {
 
 const styles = StyleSheet.create({
   chips: {
+    ...pageColumn,
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Button } from '@/components/ui/controls/Button';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
@@ -17,7 +17,8 @@ import { cloneIncidence } from '../../actions/tickets';
 import type { AffectedPersonRecord, IncidenceRecord } from '../../records';
 
 const SIZE = 35;
-const BESIDE_THE_STRIP = 127;
+/** More than the widest strip has room for. */
+const MOST_IN_STRIP = 20;
 
 export const Portrait = ({ person }: { person?: { urlImagen?: string } }) => (
   <PersonPicture size={SIZE} person={person} />
@@ -25,7 +26,6 @@ export const Portrait = ({ person }: { person?: { urlImagen?: string } }) => (
 
 /** Who else has reported the ticket. A supervisor can give any of them a ticket of their own. */
 export function AffectedPersons({ ticket: { idTicket, personasHanVotado: persons } }: { ticket: IncidenceRecord }) {
-  const { width } = useWindowDimensions();
   const [listed, setListed] = useState(false);
   const { busy, submit } = useSubmit();
   if (!persons?.length) return null;
@@ -42,7 +42,7 @@ export function AffectedPersons({ ticket: { idTicket, personasHanVotado: persons
     <View style={styles.strip}>
       <Text style={styles.name}>{title}</Text>
       <Touchable label={title} onPress={() => setListed(true)} style={styles.portraits}>
-        {persons.slice(0, Math.floor((width - BESIDE_THE_STRIP) / (SIZE + 4))).map((person) => (
+        {persons.slice(0, MOST_IN_STRIP).map((person) => (
           <Portrait key={person.idPersona} person={person} />
         ))}
       </Touchable>
@@ -91,6 +91,15 @@ function ModalUsersVoted({ title, persons, onClone, onClose }: ModalProps) {
 const styles = StyleSheet.create({
   strip: { gap: 4 },
   name: { fontSize: 12, color: AppColors.closeIconColor },
-  portraits: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', overflow: 'hidden' },
+  // Those that don't fit begin a second line, which is out of sight.
+  portraits: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    rowGap: 44,
+    height: 44,
+    overflow: 'hidden',
+  },
   details: { alignSelf: 'flex-start', marginTop: 4 },
 });
