@@ -113,6 +113,14 @@ test('an event never shows at the hour of another zone than its month, also with
   expect(held()).toEqual(['*lejos 03/05/2041 03:00']);
 });
 
+test('a new event shows although its own reading gets no answer, also without pushes', async () => {
+  sandbox.mutePushes();
+  const { dispatch, held } = await watching(4);
+  sandbox.fail('calendar_listEvents', { http: 502, error: null, times: 1 });
+  await dispatch(addEventCalendar(event('*nuevo', 4)));
+  await expect.poll(held).toEqual(['*nuevo 03/05/2041 10:00']);
+});
+
 test('an all-day event is sent with the day after its last', async () => {
   const { dispatch } = await signIn('regular');
   await dispatch(addEventCalendar(event('Feria', 4, { diaCompleto: 1, fechaFin: '31/05/2041', latitud: 4 })));

@@ -59,6 +59,12 @@ testLostAnswers(app, [
   { method: 'calendar_addEvent', open, press: () => events.addEventCalendar(event), held: titled },
   {
     method: 'calendar_addEvent',
+    name: 'before any month has been read',
+    press: () => events.addEventCalendar(event),
+    held: titled,
+  },
+  {
+    method: 'calendar_addEvent',
     name: 'a series in another time zone',
     open,
     press: () =>

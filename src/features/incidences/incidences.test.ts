@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { demoScopes, demoTickets } from '../../../sandbox/features/incidences/demoTickets';
 import { getScopeById, getScopes } from './actions/scopes';
 import {
+  addIncidenceComment,
   addTicket,
   assignWithTask,
   cloneIncidence,
@@ -61,6 +62,14 @@ test('a vote shows without any push', async () => {
   sandbox.mutePushes();
   await dispatch(voteIncidence({ idTicket, addVote: true }));
   expect(getState().incidences.incidences[idTicket]).toMatchObject({ heVotado: true, contadores: { numVotos: 5 } });
+});
+
+test('a new comment shows although the reading after it gets no answer, also without pushes', async () => {
+  const { dispatch, getState } = await signIn('manager');
+  sandbox.mutePushes();
+  sandbox.fail('incidencias_getTickets', { http: 502, error: null, times: 1 });
+  await dispatch(addIncidenceComment({ idTicket, texto: 'Lo miro' }));
+  expect(getState().incidences.incidences[idTicket]?.comentarios).toHaveLength(3);
 });
 
 test('a burst of changes to one ticket costs two reads', async () => {

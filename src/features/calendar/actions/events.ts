@@ -111,8 +111,8 @@ export const refreshEvent =
     if (isRecurrent || !idEvento || calendars.months?.timeZone !== user.user?.timeZone) return dispatch(reloadEvents());
     void reread(idEvento, async () => {
       const read = await dispatch(getEventByEventId({ idEvento }));
-      // It is gone, or has become a series.
-      if (read.ok && !sameId(read.data?.idEvento, idEvento)) dispatch(reloadEvents());
+      // It could not be read, is gone, or has become a series.
+      if (!read.ok || !sameId(read.data?.idEvento, idEvento)) dispatch(reloadEvents());
     });
   };
 

@@ -1,5 +1,7 @@
+import { readDate } from '@/core/utils/dates';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { parseServerTime } from '@/core/utils/serverTime';
+import { CLOCK_SLACK_MS } from '@/features/activities/actions/lookUps';
 import { callServer, type LookUp } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
 import type { CalendarEventRecord, EventsByCalendars } from '../records';
@@ -44,13 +46,15 @@ function isAsSent(event: CalendarEventRecord, sent: Sent) {
 /** A new event, and what is changed of a series' part, stands there with an id of its own. */
 export function foundEvent(sent: Sent): LookUp<SavedEvent> {
   const { idEvento, soloEsteEvento, todosEnAdelante } = sent;
-  return found(eventsOfItsDay(sent), (events, { before, isMe }) => {
-    const event =
-      idEvento && !soloEsteEvento && !todosEnAdelante
-        ? events.find((one) => sameId(one.idPadre ?? one.idEvento, idEvento) && isAsSent(one, sent))
-        : newSince(before.calendars.mappedEvents, events, 'idEvento').find(
-            (one) => isMe(one.persona) && startsAsSent(one, sent),
-          );
+  const keepsId = idEvento && !soloEsteEvento && !todosEnAdelante;
+  return found(eventsOfItsDay(sent), (events, { before, since, isMe }) => {
+    // The phone may not have read the month of a new event, so the time tells too.
+    const held = before.calendars.mappedEvents ?? (idEvento ? undefined : []);
+    const isOlder = ({ fechaCreacion }: CalendarEventRecord) =>
+      !idEvento && readDate(fechaCreacion).valueOf() < since - CLOCK_SLACK_MS;
+    const event = keepsId
+      ? events.find((one) => sameId(one.idPadre ?? one.idEvento, idEvento) && isAsSent(one, sent))
+      : newSince(held, events, 'idEvento').find((one) => isMe(one.persona) && startsAsSent(one, sent) && !isOlder(one));
     return event && { idEvento: idEvento ?? event.idPadre ?? event.idEvento, collisions: [] };
   });
 }

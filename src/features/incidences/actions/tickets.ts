@@ -109,8 +109,10 @@ const change =
       find(ticket, { held: before.incidences.incidences[params.idTicket], isMe }),
     ) as LookUp<Result>;
     const outcome = await dispatch(saveOnServer<Result>(method, params, { lookUp }));
-    // A reread would end at once while a push's reading runs, and free the buttons over the old ticket.
-    if (outcome.ok) await dispatch(getIncidenceById(params));
+    // A reread would end at once while a push's reading runs, and free the buttons over the old ticket. Where one
+    // reading gets no answer another follows, as a new comment that doesn't show would be written again.
+    const read = () => dispatch(getIncidenceById(params));
+    if (outcome.ok && !(await read()).ok) await read();
     return outcome;
   };
 
