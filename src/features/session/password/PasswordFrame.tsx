@@ -8,7 +8,6 @@ import { t } from '@/i18n';
 import { PasswordField } from './PasswordField';
 
 export type PasswordFrameProps = {
-  headerText?: string;
   infoText?: string;
   /** Shown in place of `infoText`. */
   infoComponent?: ReactNode;
@@ -19,10 +18,11 @@ type Props = PasswordFrameProps & { ready: boolean; busy?: boolean; onAccept: ()
 
 /** The modal around the fields of any password that is asked for. */
 export function PasswordFrame(props: Props) {
-  const { headerText = t('MSG_confirmar_con_contrasena'), infoText, infoComponent, onCloseModal } = props;
+  const { infoText, infoComponent, onCloseModal } = props;
+  const title = t('MSG_confirmar_con_contrasena');
   return (
-    <AppModal label={headerText} onClose={onCloseModal}>
-      <HeaderModal title={headerText} onCloseModal={onCloseModal} />
+    <AppModal label={title} onClose={onCloseModal}>
+      <HeaderModal title={title} onCloseModal={onCloseModal} />
       <ScrollView keyboardShouldPersistTaps="always" contentContainerStyle={styles.content}>
         <View style={styles.info}>{infoComponent ?? (infoText ? <Explanation text={infoText} /> : null)}</View>
         {props.children}
