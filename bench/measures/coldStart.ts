@@ -49,12 +49,12 @@ export const measure: Measure = async ({ sandbox, blankUrl, onPhone }) => {
   }
   return [
     { name: 'JavaScript, gzip: blank app', value: kilobytes(blank), unit: 'kB' },
-    { name: 'JavaScript, gzip: up to the login', value: kilobytes(login), unit: 'kB', goal: 720 },
-    { name: 'JavaScript, gzip: up to the home', value: kilobytes(home), unit: 'kB', goal: 720 },
+    { name: 'JavaScript, gzip: up to the login', value: kilobytes(login), unit: 'kB', goal: 690 },
+    { name: 'JavaScript, gzip: up to the home', value: kilobytes(home), unit: 'kB', goal: 690 },
     { name: 'Script time: blank app', value: time(blank), unit: 'ms' },
     { name: 'Script time: up to the login', value: time(login), unit: 'ms' },
     { name: 'Script time: up to the home', value: time(home), unit: 'ms' },
-    { name: 'Script time: login against the blank app', value: ratio(login, blank), unit: '×', goal: 6.5 },
-    { name: 'Script time: home against the blank app', value: ratio(home, blank), unit: '×', goal: 6.5 },
+    { name: 'Script time: login against the blank app', value: ratio(login, blank), unit: '×', goal: 5.6 },
+    { name: 'Script time: home against the blank app', value: ratio(home, blank), unit: '×', goal: 5.6 },
   ];
 };
