@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import 'dayjs/locale/en-gb';
 import 'dayjs/locale/es';
 import 'dayjs/locale/pt';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
@@ -28,7 +29,8 @@ const locale = getLocale();
 const texts: Partial<Record<string, string>> = tables[locale];
 dayjs.extend(localizedFormat);
 dayjs.extend(relativeTime);
-dayjs.locale(locale);
+// The platform writes the day first, and a day must read the same way beside its texts.
+dayjs.locale(locale === 'en' ? 'en-gb' : locale);
 
 /** The text of a key. A key built at run time may be unknown, so it comes with the text to show in its place. */
 export function t(key: TextKey, values?: Values): string;

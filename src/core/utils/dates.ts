@@ -1,10 +1,7 @@
 import dayjs from 'dayjs';
 // It also sets up the language and the plugins that these formats need.
-import { i18n } from '@/i18n';
+import '@/i18n';
 import { parseServerTime } from './serverTime';
-
-/** The format of a day in words. English too begins with the day here, as the platform's own texts do. */
-export const DAY_IN_WORDS = i18n.locale === 'en' ? 'D MMMM YYYY' : 'LL';
 
 type Written = string | number | null | undefined;
 

@@ -1,9 +1,8 @@
 import type { Dayjs } from 'dayjs';
-import { DAY_IN_WORDS } from '@/core/utils/dates';
 import { i18n } from '@/i18n';
 
 const formats = {
-  day: DAY_IN_WORDS,
+  day: 'LL',
   shortDay: 'ddd D MMM YYYY',
   month: i18n.locale === 'en' ? 'MMMM YYYY' : 'MMMM [de] YYYY',
 };

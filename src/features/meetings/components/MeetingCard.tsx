@@ -4,12 +4,12 @@ import { getPaleteValues, luminosos, strToColorTable } from '@/components/ui/Col
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { RowGroup } from '@/components/ui/screen/RowGroup';
 import { AppColors, pageColumn } from '@/components/ui/theme';
-import { DAY_IN_WORDS, formatDate } from '@/core/utils/dates';
+import { formatDate } from '@/core/utils/dates';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
 import type { MeetingRecord } from '../records';
 
-export const meetingTime = (text?: string) => formatDate(text, `dddd, ${DAY_IN_WORDS}, HH:mm`) || text;
+export const meetingTime = (text?: string) => formatDate(text, 'dddd, LL, HH:mm') || text;
 
 export function MeetingIcon({ meeting, size }: { meeting: MeetingRecord; size: number }) {
   const color = strToColorTable(String(meeting.idReunion), getPaleteValues(luminosos));

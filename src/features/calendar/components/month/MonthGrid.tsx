@@ -3,7 +3,6 @@ import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/components/ui/controls/IconButton';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
-import { DAY_IN_WORDS } from '@/core/utils/dates';
 import { DAY_MS } from '@/core/utils/durations';
 import { getDefaultWeekdays } from '@/core/utils/SchedulesUtils';
 import { sentenceCase } from '@/core/utils/text/letters';
@@ -89,7 +88,7 @@ type DayProps = {
 };
 
 const Day = memo(function Day({ date, colors, selected, isToday, outside, onPress }: DayProps) {
-  const name = dayText(date, `dddd, ${DAY_IN_WORDS}`);
+  const name = dayText(date, 'dddd, LL');
   return (
     <Touchable
       role="radio"
