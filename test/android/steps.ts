@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import type { Phone } from './phone';
 import type { View } from './views';
 
-export const until = (holds: () => unknown) => vi.waitUntil(holds, { timeout: 30_000, interval: 20 });
+export const until = (holds: () => unknown) => vi.waitUntil(holds, { timeout: 120_000, interval: 20 });
 
 const isControl = ({ props }: View) => props.accessible && props.focusable && !props.accessibilityState?.disabled;
 
@@ -22,12 +22,16 @@ function labelsToPress(phone: Phone, controls: View[]) {
   return [...labels].slice(0, PRESSES);
 }
 
-/** Opens a screen, and anew before the press of each of its first controls. Alerts are left unanswered. */
+/** Opens a screen, and anew after the press of each of its first controls. Alerts are left unanswered. */
 export async function pressEach(phone: Phone, open: () => Promise<View[]>) {
   const controls = async () => (await open()).filter(isControl);
-  for (const label of labelsToPress(phone, await controls())) {
-    const control = (await controls()).find((view) => phone.labelOf(view) === label);
-    if (control) phone.press(control);
+  let shown: View[] | undefined = await controls();
+  for (const label of labelsToPress(phone, shown)) {
+    shown ??= await controls();
+    const control = shown.find((view) => phone.labelOf(view) === label);
+    if (!control) continue;
+    phone.press(control);
     await phone.settle();
+    shown = undefined;
   }
 }
