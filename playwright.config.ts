@@ -11,5 +11,11 @@ export default defineConfig({
   retries: process.env.CI ? 1 : 0,
   forbidOnly: !!process.env.CI,
   reporter: 'line',
-  use: { ...phone, actionTimeout: 15_000, screenshot: 'only-on-failure', launchOptions: launchOptions(...SHORT_LIVED) },
+  use: {
+    ...phone,
+    reuseContext: true,
+    actionTimeout: 15_000,
+    screenshot: 'only-on-failure',
+    launchOptions: launchOptions(...SHORT_LIVED),
+  },
 });

@@ -90,14 +90,14 @@ for (const pushes of [true, false]) {
   });
 }
 
-test('on an English phone the date of a ticket still leaves day first', async ({ newPhone, sandbox }) => {
+test('on an English phone the date of a ticket shows and leaves day first', async ({ newPhone, sandbox }) => {
   const page = await newPhone({ locale: 'en-GB' });
   // The clock must run: with a fixed one no sheet ever slides in.
   await page.clock.setSystemTime(new Date('2026-05-03T10:00:00Z'));
   await signIn(page, 'manager');
   await openRoute(page, 'newIncidence', { text: TITLE, supervisorMode: true });
   await page.getByRole('alertdialog').getByRole('button').click();
-  await expect(page.getByText(/^05\/03\/2026 12:0\d$/)).toBeVisible();
+  await expect(page.getByText(/^03\/05\/2026 12:0\d$/)).toBeVisible();
   await press(page, /^Scope: /);
   await tick(page, 'Vehículos');
   await tick(page, 'Turismos');

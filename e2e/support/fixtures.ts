@@ -3,7 +3,7 @@ import type { Who } from '../../sandbox/directory/accounts';
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { distOf } from '../../scripts/dist';
 import { keepClicksFromSwiping, waitForSlidingPanels } from './presses';
-import { storeSession } from './session';
+import { storeSession, wipeStorage } from './session';
 
 export { accounts, DEMO_PASSWORD } from '../../sandbox/directory/accounts';
 export { expect };
@@ -61,7 +61,12 @@ export const test = base.extend<Fixtures, { runningSandbox: Sandbox; steadyClick
     ).toEqual([]);
   },
 
-  context: async ({ context, pageErrors }, use) => use(await prepare(context, pageErrors)),
+  // A worker's first phone is used again, since its code stays compiled. What Playwright leaves on it goes here.
+  context: async ({ context, sandbox, pageErrors }, use) => {
+    const [page] = context.pages();
+    if (page) await wipeStorage(page, sandbox, 'file_systems,indexeddb,cache_storage');
+    await use(await prepare(context, pageErrors));
+  },
 
   newPhone: async ({ browser, pageErrors }, use) => {
     const contexts: BrowserContext[] = [];

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { AppColors } from '@/components/ui/theme';
 import { AppConfig } from '@/core/AppConfig';
+import { getStackRoutes } from '@/core/navigation/navigation';
 import { useMe } from '@/core/store/hooks';
 import { canSeeWidgets } from '@/core/utils/UserUtils';
 import { Countdown } from '@/features/countdown/Timer';
@@ -17,13 +18,16 @@ import { useIndicatorPlaces } from './places';
 const CAT_ENVIRONMENTS: unknown[] = [1, 412];
 const CAT_DELAY_MS = 2000;
 
-/** It comes only in even minutes. */
+/** It comes only in even minutes, and to nobody who has opened something by then. */
 function Cat() {
   const { bottom } = useInsets();
   const [shown, setShown] = useState(false);
   const hide = useCallback(() => setShown(false), []);
   useEffect(() => {
-    const timer = setTimeout(() => setShown(new Date().getMinutes() % 2 === 0), CAT_DELAY_MS);
+    const timer = setTimeout(
+      () => setShown(new Date().getMinutes() % 2 === 0 && getStackRoutes().length === 1),
+      CAT_DELAY_MS,
+    );
     return () => clearTimeout(timer);
   }, []);
   return shown && <CatAnimation bottom={isIOS ? bottom : 50} onClose={hide} />;
