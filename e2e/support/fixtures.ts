@@ -64,7 +64,10 @@ export const test = base.extend<Fixtures, { runningSandbox: Sandbox; steadyClick
   // A worker's first phone is used again, since its code stays compiled. What Playwright leaves on it goes here.
   context: async ({ context, sandbox, pageErrors }, use) => {
     const [page] = context.pages();
-    if (page) await wipeStorage(page, sandbox, 'file_systems,indexeddb,cache_storage');
+    if (page) {
+      await wipeStorage(page, sandbox, 'file_systems,indexeddb,cache_storage');
+      await context.setOffline(false);
+    }
     await use(await prepare(context, pageErrors));
   },
 
