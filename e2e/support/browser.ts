@@ -46,8 +46,8 @@ export const launchOptions = (...more: string[]) => ({
   args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--disable-quic', ...more],
 });
 
-/** For pages that live a few seconds, where a graphics card done in software and eager optimising never pay. */
-export const SHORT_LIVED = ['--disable-gpu', '--js-flags=--no-maglev --no-flush-bytecode'];
+/** For pages that live a few seconds, where a graphics card done in software and optimised code never pay. */
+export const SHORT_LIVED = ['--disable-gpu', '--js-flags=--no-maglev --no-flush-bytecode --no-turbofan'];
 
 const [width = 400, height = 800] = process.env.SIZE?.split('x').map(Number) ?? [];
 
