@@ -1,10 +1,12 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 import { launchOptions, phone, SHORT_LIVED } from './e2e/support/browser';
 
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
-  workers: '75%',
+  // Of those that this process may use: a percentage would count all that the machine has.
+  workers: Math.ceil(availableParallelism() * 0.75),
   timeout: 120_000,
   expect: { timeout: 15_000 },
   // A test that needs its second try is named at the end of the run, to be mended.

@@ -38,6 +38,9 @@ function heldTexts({ world, mails }: Sandbox) {
   ];
 }
 
+// A screen may need several tries to read what it shows.
+test.use({ actionTimeout: 40_000 });
+
 test('on a bad network, what two people write arrives once, and they are told the truth', async ({
   page: marta,
   newPhone,
@@ -71,10 +74,10 @@ test('on a bad network, what two people write arrives once, and they are told th
   const option = (page: Page, name: string) =>
     page.getByRole('dialog').getByRole('button', { name, exact: true }).last();
 
-  /** Chooses from a list that a press opens. It may have to be read again first. */
+  /** Chooses from a list that a press opens. It may have to be read again first, and may open late. */
   async function take(page: Page, opener: string | RegExp, choice: Locator) {
     await expect(async () => {
-      await topButton(page, opener).click({ timeout: 5000 });
+      if (!(await choice.isVisible())) await topButton(page, opener).click({ timeout: 5000 });
       await expect(choice).toBeVisible({ timeout: 2000 });
     }).toPass({ timeout: 30_000 });
     await choice.click();
