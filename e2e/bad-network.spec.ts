@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { DAY } from '../sandbox/core/clock';
 import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { allActivities } from '../sandbox/features/activities/model';
 import { allEvents } from '../sandbox/features/calendar/model';
@@ -168,8 +169,8 @@ test('on a bad network, what two people write arrives once, and they are told th
   }
 
   async function makeEvent(page: Page) {
-    await openRoute(page, 'calendar');
-    await press(page, 'Nuevo evento');
+    // On a day without engagements: the app would ask about an event at the same time.
+    await openRoute(page, 'newCalendarEvent', { idTypeCalendar: 1, currentDay: Date.now() + 400 * DAY });
     await field(page, 'Título del evento').fill('Un evento');
     await send(page, 'Enviar', 'Un evento', gone(button(page, 'Enviar')));
   }

@@ -1,6 +1,7 @@
 import { fakeServer } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { notices } from '@/platform/notices';
 import { updateCurrentStateApp } from './appLifecycle';
 
 beforeEach(() => {
@@ -40,4 +41,22 @@ test.each([
   vi.setSystemTime(leftAt + shownSinceLeaving);
   store.dispatch(updateCurrentStateApp('active'));
   expect(store.getState().app.needShowSecurityBiometricModal).toBe(true);
+});
+
+test('a notice that comes after the person has left again is there until their next return', async () => {
+  const store = await signedInStore();
+  fakeServer();
+  const go = (state: 'active' | 'background') => {
+    window.quelva.appState.set(state);
+    store.dispatch(updateCurrentStateApp(state));
+  };
+  go('background');
+  go('active');
+  go('background');
+  await notices.show({ channel: { id: 'chats', name: 'Chats' }, body: 'Are you coming?', data: {} });
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(await notices.displayed()).toHaveLength(1);
+  go('active');
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(await notices.displayed()).toEqual([]);
 });

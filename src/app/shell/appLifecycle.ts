@@ -1,7 +1,7 @@
 import { appSlice } from '@/core/appSlice';
 import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
-import { cancelDeliveredNotifications } from '@/core/utils/clearNotices';
+import { clearSeenNotices } from '@/core/utils/clearNotices';
 import { getMissedCalls } from '@/features/contacts/actions';
 import { dropEndedCountdown } from '@/features/countdown/countdown';
 import { updateUserState } from '@/features/session/actions/presence';
@@ -33,7 +33,7 @@ const backFromBackground =
     if (new Date().getDate() !== new Date(leftAt).getDate()) void dispatch(getUserData());
     dispatch(dropEndedCountdown());
     cancelNoticeClearing?.();
-    cancelNoticeClearing = sessionTimeout(cancelDeliveredNotifications, 3000);
+    cancelNoticeClearing = sessionTimeout(clearSeenNotices, 3000);
   };
 
 export const updateCurrentStateApp =

@@ -3,7 +3,7 @@ import { prepareEmojis } from '@/components/editor/emoji/EmojisUtils';
 import { sessionTimeout, watchSession } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
-import { cancelDeliveredNotifications } from '@/core/utils/clearNotices';
+import { clearSeenNotices } from '@/core/utils/clearNotices';
 import { checkLocationPermission } from '@/core/utils/permissions';
 import { prefetchCalendars } from '@/features/calendar/actions/events';
 import { getMissedCalls } from '@/features/contacts/actions';
@@ -30,7 +30,7 @@ const arrive = (): Thunk => (dispatch) => {
     void dispatch(getTimes({ activos: true }));
   }, LOADS_DELAY_MS);
   sessionTimeout(prepareEmojis, LOADS_DELAY_MS);
-  sessionTimeout(cancelDeliveredNotifications, CLEAR_NOTICES_DELAY_MS);
+  sessionTimeout(clearSeenNotices, CLEAR_NOTICES_DELAY_MS);
 };
 
 /** The first connection is part of the arrival. Before a later one, a start or stop may have gone unheard. */

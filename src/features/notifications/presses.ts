@@ -1,5 +1,5 @@
 import type { Thunk } from '@/core/store/store';
-import { cancelDeliveredNotifications } from '@/core/utils/clearNotices';
+import { clearSeenNotices } from '@/core/utils/clearNotices';
 import { notices, type ShownNotice } from '@/platform/notices';
 import type { PushMessage } from '@/platform/push';
 import { parsePayload } from './backgroundPush';
@@ -19,7 +19,7 @@ const handlePress =
     lastPress = key;
     const notification = { data, userInteractionDate: Date.now() };
     dispatch(notificationsSlice.actions.NOTIFICATIONS_USER_INTERACTION_NOTIFICATION({ notification }));
-    setTimeout(cancelDeliveredNotifications, CLEAR_DELAY_MS);
+    setTimeout(clearSeenNotices, CLEAR_DELAY_MS);
   };
 
 export const pressNotice =

@@ -11,6 +11,7 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
@@ -142,7 +143,6 @@ function Destination({ icsFile }: { icsFile: FileToUpload }) {
   const load = useLoad(calendars ? undefined : getOwnCalendars);
 
   async function choose() {
-    if (load.failure) load.retry();
     const offered = filterCalendarsToSelector(calendars, getTypeCalendarId('personal')).filter(
       ({ isVisiting }) => !isVisiting,
     );
@@ -184,6 +184,7 @@ function Destination({ icsFile }: { icsFile: FileToUpload }) {
           selectedItemValue={calendar?.nombre}
           handleOpenSelect={choose}
         />
+        <LoadHint loads={[load]} />
         <SwitchForm
           id="past"
           horizontal

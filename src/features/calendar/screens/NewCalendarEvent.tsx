@@ -104,7 +104,6 @@ export function NewCalendarEvent({ route: { params } }: ScreenProps<'newCalendar
   }
 
   async function chooseCalendar() {
-    if (calendarsLoad.failure) calendarsLoad.retry();
     const option = await chooseOption(offered.map((one) => ({ id: one.idCalendario, name: one.nombre, one })));
     if (option) setChosen(option.one);
   }
@@ -137,6 +136,7 @@ export function NewCalendarEvent({ route: { params } }: ScreenProps<'newCalendar
       {...form}
       event={event}
       calendarName={calendar?.nombre}
+      calendarsLoad={calendars ? undefined : calendarsLoad}
       chooseCalendar={event ? undefined : chooseCalendar}
       errorTitle={errorTitle}
     />

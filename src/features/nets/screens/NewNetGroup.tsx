@@ -11,6 +11,7 @@ import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showSaved } from '@/components/ui/overlays/showSaved';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
@@ -92,7 +93,6 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
   }
 
   async function chooseType() {
-    if (typesLoad.failure) typesLoad.retry();
     const chosen = await chooseOption(types?.map((type) => ({ id: type.idTipoGrupo, name: type.nombre })));
     if (chosen) setChosenType(chosen.id);
   }
@@ -158,6 +158,7 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
       <NetBar net={net} />
       <FormPage footer={footer}>
         {above.map(renderFormElement)}
+        <LoadHint loads={[typesLoad]} />
         {form.esDeSoporte && <SupportOptions form={form} change={change} missing={missing} />}
         {below.map(renderFormElement)}
       </FormPage>

@@ -7,6 +7,8 @@ import { ItemForm } from '@/components/ui/form/ItemForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
 import { HeaderButton } from '@/components/ui/headers/HeaderButton';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
+import type { Load } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
@@ -29,6 +31,8 @@ import { type DraftProps, repeats } from './eventDraft';
 type Props = DraftProps & {
   event?: MappedCalendarEvent;
   calendarName?: string;
+  /** Given while there are no calendars to choose from. */
+  calendarsLoad?: Load;
   /** Absent where the calendar cannot change. */
   chooseCalendar?: () => void;
   errorTitle?: string;
@@ -41,7 +45,7 @@ export const numbersFrom = (first: number, count: number) =>
 export const nameIn = (catalogue: CatalogueEntry[] | null, key?: string) =>
   catalogue?.find(({ id }) => id === key)?.name ?? key;
 
-export function EventForm({ event, calendarName, chooseCalendar, errorTitle, ...props }: Props) {
+export function EventForm({ event, calendarName, calendarsLoad, chooseCalendar, errorTitle, ...props }: Props) {
   const { draft, change } = props;
   const timeZone = useAppSelector(({ user }) => user.user?.timeZone);
   const descriptionLabel = t('MSG_descripcion_del_evento');
@@ -55,6 +59,7 @@ export function EventForm({ event, calendarName, chooseCalendar, errorTitle, ...
         disabled={!chooseCalendar}
         handleOpenSelect={chooseCalendar}
       />
+      {calendarsLoad && <LoadHint loads={[calendarsLoad]} />}
       <InputForm
         id="title"
         label={requiredLabel(t('MSG_titulo_del_evento'))}

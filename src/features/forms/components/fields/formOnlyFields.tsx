@@ -7,6 +7,7 @@ import { ImageQuelva } from '@/components/ui/images/ImageQuelva';
 import { Loading } from '@/components/ui/Loading';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
@@ -106,7 +107,6 @@ export function RegisterForm({ component }: FieldProps) {
   const name = net?.name ?? t('MSG_seleccionar_red');
 
   async function choose() {
-    if (load.failure) load.retry();
     const chosen = await chooseOption(nets?.map(({ idRed, nombre }) => ({ id: idRed, name: nombre })));
     if (chosen) setNet(chosen);
   }
@@ -136,6 +136,7 @@ export function RegisterForm({ component }: FieldProps) {
               {name}
             </Text>
           </Touchable>
+          <LoadHint loads={[load]} />
           <Button title={t('MSG_registrar')} onPress={register} />
         </>
       )}

@@ -4,6 +4,7 @@ import { requiredLabel } from '@/components/ui/form/FormLabel';
 import { ItemForm } from '@/components/ui/form/ItemForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { Icon } from '@/components/ui/icons/Icon';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -28,12 +29,6 @@ export function SupportOptions({ form: { scores, supportNet = 0, supportGroup },
   const groupsLoad = useLoad(supportNet ? getGroupsByNet : undefined, { idRed: supportNet });
   const [picking, setPicking] = useState<'supportNet' | 'supportGroup'>();
   const errorOf = (part: Props['missing']) => missing === part && t('MVL_campo_requerido');
-
-  function open(part: 'supportNet' | 'supportGroup') {
-    const load = part === 'supportNet' ? netsLoad : groupsLoad;
-    if (load.failure) load.retry();
-    setPicking(part);
-  }
 
   function pick(fields: Partial<GroupForm>) {
     change(fields);
@@ -64,7 +59,7 @@ export function SupportOptions({ form: { scores, supportNet = 0, supportGroup },
         label={requiredLabel(t('MSG_red_de_notificacion'))}
         selectedItemValue={nets?.find(({ idRed }) => sameId(idRed, supportNet))?.nombre}
         errorMessage={errorOf('supportNet')}
-        handleOpenSelect={open}
+        handleOpenSelect={setPicking}
       />
       <SelectForm
         id="supportGroup"
@@ -72,8 +67,9 @@ export function SupportOptions({ form: { scores, supportNet = 0, supportGroup },
         selectedItemValue={groups?.find(({ idGrupo }) => sameId(idGrupo, supportGroup))?.nombre}
         errorMessage={errorOf('supportGroup')}
         disabled={!supportNet}
-        handleOpenSelect={open}
+        handleOpenSelect={setPicking}
       />
+      <LoadHint loads={[netsLoad, groupsLoad]} />
       <NetGroupSelect
         modalVisible={picking === 'supportNet'}
         title={t('MSG_seleccionar_red')}

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { InputForm, type InputFormProps } from '@/components/ui/form/InputForm';
-import type { useLoad } from '@/components/ui/screen/useLoad';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { type TextKey, t } from '@/i18n';
 
@@ -32,12 +31,6 @@ export function FormHeading({ text }: { text?: string }) {
     </Text>
   );
 }
-
-/** What a choice says while its options are missing. A press after a failure asks for them again. */
-export const placeholderOf = (
-  { loading, failure }: Pick<ReturnType<typeof useLoad>, 'loading' | 'failure'>,
-  name: TextKey,
-) => t(loading ? 'MVL_cargando' : failure ? 'MVL_volver_a_intentar' : name);
 
 /** A row that can never be changed. */
 export function Fact({ label, ...input }: { label: TextKey } & Pick<InputFormProps, 'value'>) {

@@ -3,6 +3,7 @@ import { requiredLabel } from '@/components/ui/form/FormLabel';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { useAppSelector } from '@/core/store/hooks';
@@ -11,7 +12,7 @@ import { getNetServiceProviders } from '../../actions/netServices';
 import { netTypeName } from '../../NetUtils';
 import type { MailAccount } from '../../packedTexts';
 import type { NetRecord } from '../../records';
-import { ColumnWrapper, Fact, FormHeading, placeholderOf } from './formParts';
+import { ColumnWrapper, Fact, FormHeading } from './formParts';
 import { type FormProps, type NetDraft, type NewNetDraft, typesServer } from './netDraft';
 
 type Row = [field: keyof MailAccount, label: TextKey, keyboard?: KeyboardTypeOptions];
@@ -96,7 +97,6 @@ export function EmailNetForm({ draft, change }: FormProps<NewNetDraft>) {
   const { provider } = draft;
 
   async function chooseProvider() {
-    if (load.failure) load.retry();
     const chosen = await chooseOption(providers?.map((entry, id) => ({ id, name: entry.nombre, entry })));
     if (chosen) change({ provider: chosen.entry });
   }
@@ -106,10 +106,11 @@ export function EmailNetForm({ draft, change }: FormProps<NewNetDraft>) {
       <SelectForm
         id="providers"
         label={t('MSG_proveedor_de_correo')}
-        placeholder={placeholderOf(load, 'MSG_proveedor_de_correo')}
+        placeholder={t('MSG_proveedor_de_correo')}
         selectedItemValue={provider?.nombre}
         handleOpenSelect={chooseProvider}
       />
+      <LoadHint loads={[load]} />
       {provider && (
         <AccountRows
           draft={draft}

@@ -4,6 +4,7 @@ import { requiredLabel } from '@/components/ui/form/FormLabel';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
@@ -14,7 +15,7 @@ import { PasswordField } from '@/features/session/password/PasswordField';
 import { t } from '@/i18n';
 import { passwordRules } from '../../gate/askPassword';
 import { idTipoRed, netTypeName } from '../../NetUtils';
-import { ColumnWrapper, placeholderOf } from './formParts';
+import { ColumnWrapper } from './formParts';
 import { IdentityInput, IdentityRows } from './identityForms';
 import { advancedDefaults, directionName, directions, type FormProps, type NewNetDraft } from './netDraft';
 
@@ -70,7 +71,6 @@ export function AdvancedNetForm({ draft, change }: Props) {
   }
 
   async function chooseOwner() {
-    if (ownersLoad.failure) ownersLoad.retry();
     const chosen = await chooseOption(owners?.map((owner) => ({ id: owner.idPropietario, name: owner.nombre })));
     if (chosen) change({ idPropietario: chosen.id });
   }
@@ -86,10 +86,11 @@ export function AdvancedNetForm({ draft, change }: Props) {
       <SelectForm
         id="owner"
         label={t('MSG_nombre_visible_del_propietario')}
-        placeholder={placeholderOf(ownersLoad, 'MSG_nombre_visible_del_propietario')}
+        placeholder={t('MSG_nombre_visible_del_propietario')}
         selectedItemValue={owners?.find(({ idPropietario }) => idPropietario === draft.idPropietario)?.nombre}
         handleOpenSelect={chooseOwner}
       />
+      <LoadHint loads={[ownersLoad]} />
       <IdentityInput draft={draft} change={change} onAdd={(added) => ({ identities: [...draft.identities, added] })} />
       <IdentityRows draft={draft} change={change} canEdit />
       {draft.idTipoRed === idTipoRed.conversacion && (
