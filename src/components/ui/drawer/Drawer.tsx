@@ -18,16 +18,14 @@ interface Props {
    * Without it the panel just stands over the content, which stays in use.
    */
   onClose?: () => void;
-  /** The panel has slid away, whatever closed it. */
-  onClosed?: () => void;
   children: ReactNode;
 }
 
 /** A panel that slides in over its children from one edge: the sidebars and the dock. */
-export function Drawer({ open, side, width: wanted, panel, onClose, onClosed, children }: Props) {
+export function Drawer({ open, side, width: wanted, panel, onClose, children }: Props) {
   const width = Math.min(wanted, useWindowDimensions().width - TOUCH_TARGET);
   const outwards = side === 'right' ? 1 : -1;
-  const { progress, visible } = useReveal(open, { onHidden: onClosed });
+  const { progress, visible } = useReveal(open);
   const modal = open && !!onClose;
   useDismissKey(modal ? onClose : undefined);
 

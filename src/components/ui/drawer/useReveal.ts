@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { AccessibilityInfo, Animated, Easing } from 'react-native';
 import { animationDriver } from '@/platform/animationDriver';
 
@@ -31,33 +31,24 @@ export const spring: Motion = (value, toValue) => {
 };
 
 /** True while `open`, and afterwards for the time that it takes to slide away. */
-export function useLingering(open: boolean, onHidden?: () => void) {
+export function useLingering(open: boolean) {
   const [visible, setVisible] = useState(open);
   if (open && !visible) setVisible(true);
 
-  const hide = useEffectEvent(() => {
-    setVisible(false);
-    onHidden?.();
-  });
   useEffect(() => {
     if (open || !visible) return;
     // A timer rather than the animation's end, which never comes on a screen that is not being drawn.
-    const timer = setTimeout(hide, LEAVING_MS);
+    const timer = setTimeout(() => setVisible(false), LEAVING_MS);
     return () => clearTimeout(timer);
   }, [open, visible]);
 
   return visible;
 }
 
-interface Options {
-  enter?: Motion;
-  onHidden?: () => void;
-}
-
 /** `progress` runs to 1 while `open` and back to 0; `visible` stays true until it has had the time to get there. */
-export function useReveal(open: boolean, { enter = slide, onHidden }: Options = {}) {
+export function useReveal(open: boolean, { enter = slide }: { enter?: Motion } = {}) {
   const [progress] = useState(() => new Animated.Value(open ? 1 : 0));
-  const visible = useLingering(open, onHidden);
+  const visible = useLingering(open);
   useEffect(() => {
     if (open) enter(progress, 1);
     else if (visible) slide(progress, 0);

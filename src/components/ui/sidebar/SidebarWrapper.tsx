@@ -1,12 +1,12 @@
 import { NavigationContext } from '@react-navigation/native';
-import { type ReactNode, useContext, useEffect, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Drawer } from '../drawer/Drawer';
 import { AppColors } from '../theme';
 
 interface Props {
   open?: boolean;
-  /** Called each time the panel has closed, whatever closed it. The screen then sets its `open` to false. */
+  /** Called each time the panel closes, whatever closed it. The screen then sets its `open` to false. */
   closeDrawer: () => void;
   sidebarContent: ReactNode;
   children: ReactNode;
@@ -18,6 +18,15 @@ export function SidebarWrapper({ open = false, closeDrawer, sidebarContent, chil
   const [dismissed, setDismissed] = useState(false);
   if (dismissed && !open) setDismissed(false);
 
+  // At once, not when it has slid away: a press on the screen's button must open it again meanwhile.
+  const shown = open && !dismissed;
+  const wasShown = useRef(shown);
+  const tell = useEffectEvent(closeDrawer);
+  useEffect(() => {
+    if (wasShown.current && !shown) tell();
+    wasShown.current = shown;
+  }, [shown]);
+
   // Nobody wants it open on the return from a screen that one of its rows has opened.
   const navigation = useContext(NavigationContext);
   useEffect(() => navigation?.addListener('blur', () => setDismissed(true)), [navigation]);
@@ -26,9 +35,8 @@ export function SidebarWrapper({ open = false, closeDrawer, sidebarContent, chil
     <Drawer
       side="right"
       width={300}
-      open={open && !dismissed}
+      open={shown}
       onClose={() => setDismissed(true)}
-      onClosed={closeDrawer}
       panel={
         <View role="complementary" style={styles.panel}>
           {sidebarContent}

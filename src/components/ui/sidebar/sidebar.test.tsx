@@ -1,39 +1,44 @@
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { Text } from 'react-native';
+import { useState } from 'react';
+import { Pressable, Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { t } from '@/i18n';
 import { SidebarItem } from './SidebarItem';
 import { SidebarWrapper } from './SidebarWrapper';
 
-test('the wrapper reports each closing once, and none that was taken back', () => {
-  vi.useFakeTimers();
-  const closeDrawer = vi.fn();
-  const sidebar = (open: boolean) => (
-    <SidebarWrapper
-      open={open}
-      closeDrawer={closeDrawer}
-      sidebarContent={<SidebarItem id="a" name="row" action={() => {}} />}
-    >
-      {null}
-    </SidebarWrapper>
+function Host({ closings }: { closings: () => void }) {
+  const [open, setOpen] = useState(false);
+  const closeDrawer = () => {
+    closings();
+    setOpen(false);
+  };
+  return (
+    <>
+      <Pressable aria-label="toggle" onPress={() => setOpen(!open)} />
+      <SidebarWrapper open={open} closeDrawer={closeDrawer} sidebarContent={<Text>panel</Text>}>
+        {null}
+      </SidebarWrapper>
+    </>
   );
+}
+
+test('the wrapper reports each closing once and at once, and opens again while it slides away', () => {
+  vi.useFakeTimers();
+  const closings = vi.fn();
+  render(<Host closings={closings} />);
+  const press = (label: string) => fireEvent.click(screen.getByLabelText(label));
   const settle = () => act(() => void vi.advanceTimersByTime(1000));
-  const { rerender } = render(sidebar(false));
+  press('toggle');
+  press(t('MVL_cerrar_panel'));
+  expect(closings).toHaveBeenCalledTimes(1);
+  press('toggle');
   settle();
-  for (const open of [true, false, true]) rerender(sidebar(open));
+  expect(screen.queryByText('panel')).not.toBeNull();
+  press('toggle');
   settle();
-  expect(closeDrawer).not.toHaveBeenCalled();
-
-  fireEvent.click(screen.getByLabelText(t('MVL_cerrar_panel')));
-  settle();
-  expect(screen.queryByText('row')).toBeNull();
-  rerender(sidebar(false));
-  settle();
-  expect(closeDrawer).toHaveBeenCalledOnce();
-
-  rerender(sidebar(true));
-  expect(screen.queryByText('row')).not.toBeNull();
+  expect(closings).toHaveBeenCalledTimes(2);
+  expect(screen.queryByText('panel')).toBeNull();
 });
 
 test('the wrapper closes when another screen covers its own', () => {
