@@ -182,6 +182,6 @@ test('a poll that is opened from a card knows that it has not begun', async ({ p
   await signIn(page, 'manager');
   await openRoute(page, 'activities', { idActivity: idActividad });
   await button(card(page, idActividad), 'Cena del estudio › General').click();
-  await expect(page.getByText('Pendiente')).toBeVisible();
+  await expect(page.getByText('Pendiente', { exact: true })).toBeVisible();
   await expect(button(page, 'Rellenar formulario')).toBeDisabled();
 });
