@@ -158,7 +158,7 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
       <NetBar net={net} />
       <FormPage footer={footer}>
         {above.map(renderFormElement)}
-        <LoadHint loads={[typesLoad]} />
+        {!group && !isMailing && <LoadHint loads={[typesLoad]} />}
         {form.esDeSoporte && <SupportOptions form={form} change={change} missing={missing} />}
         {below.map(renderFormElement)}
       </FormPage>
