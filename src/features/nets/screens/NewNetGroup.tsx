@@ -157,8 +157,8 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
     <View style={AppStyles.container}>
       <NetBar net={net} />
       <FormPage footer={footer}>
-        {above.map(renderFormElement)}
         {!group && !isMailing && <LoadHint loads={[typesLoad]} />}
+        {above.map(renderFormElement)}
         {form.esDeSoporte && <SupportOptions form={form} change={change} missing={missing} />}
         {below.map(renderFormElement)}
       </FormPage>
