@@ -4,7 +4,9 @@ import { useRest } from './loadRest';
 
 /** The middle tab is drawn first; its indicators and the side tabs follow when the rest of the code is in. */
 export function HomeScene() {
-  const rest = useDeferredValue(useRest(), null);
+  const loaded = useRest();
+  // A first value has React draw the home twice, which only pays when the rest is in already.
+  const rest = useDeferredValue(loaded, loaded && null);
   return (
     <>
       <TabNavigator

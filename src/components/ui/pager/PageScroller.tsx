@@ -11,12 +11,12 @@ import {
   useState,
 } from 'react';
 import {
+  Dimensions,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   ScrollView,
   type StyleProp,
   StyleSheet,
-  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -65,9 +65,8 @@ export function PageScroller({
   style,
   ref,
 }: Props) {
-  const windowWidth = useWindowDimensions().width;
-  const [measured, setMeasured] = useState(0);
-  const width = given || measured || windowWidth;
+  const [measured, setMeasured] = useState(() => Dimensions.get('window').width);
+  const width = given || measured;
 
   const pages = Children.toArray(children).filter(isValidElement);
   const keys = pages.map(({ key }) => key);

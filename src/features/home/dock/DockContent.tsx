@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { useInsets } from '@/components/ui/screen/useInsets';
@@ -23,10 +23,12 @@ export function DockContent({ currentRoute, atHome, longPressAction }: Props) {
   const elements = listedElements(useMe());
   const { chosen, press } = useDockPress();
   const { top, bottom, left } = useInsets();
-  const [height, setHeight] = useState(0);
-  const [contentHeight, setContentHeight] = useState(0);
-  const [offset, setOffset] = useState(0);
-  const moreBelow = height > 0 && height + offset + HIDDEN_ENOUGH < contentHeight;
+  const extent = useRef({ height: 0, total: 0, offset: 0 });
+  const [moreBelow, setMoreBelow] = useState(false);
+  const measure = (change: Partial<typeof extent.current>) => {
+    const { height, total, offset } = Object.assign(extent.current, change);
+    setMoreBelow(height > 0 && height + offset + HIDDEN_ENOUGH < total);
+  };
 
   return (
     <View
@@ -37,9 +39,9 @@ export function DockContent({ currentRoute, atHome, longPressAction }: Props) {
       <ScrollView
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={50}
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-        onContentSizeChange={(_, total) => setContentHeight(total)}
-        onScroll={({ nativeEvent }) => setOffset(nativeEvent.contentOffset.y)}
+        onLayout={({ nativeEvent }) => measure({ height: nativeEvent.layout.height })}
+        onContentSizeChange={(_, total) => measure({ total })}
+        onScroll={({ nativeEvent }) => measure({ offset: nativeEvent.contentOffset.y })}
       >
         {elements.map((element) => (
           <DockContentItem
