@@ -23,7 +23,13 @@ test('a note is created once, on saving, and a failure keeps it', async ({ page,
   sandbox.fail(ADD_PAGE, { times: 1 });
   await press(page, 'Guardar');
   await expect(page.getByText('Fallo de prueba')).toBeVisible();
+  const release = sandbox.holdAnswer(ADD_PAGE);
   await press(page, 'Guardar');
+  await expect.poll(() => sandbox.calls(ADD_PAGE)).toHaveLength(2);
+  // What was written now would be lost, since a saved note can only be read.
+  await page.getByRole('button', { name: /^Editor de texto:/ }).click({ force: true });
+  await expect(page.getByTitle('Editor de texto')).toHaveCount(0);
+  release();
   await expect(page.getByText('no se pueden editar')).toBeVisible();
   await expect(page.getByText('Pan y leche').last()).toBeVisible();
   expect(sandbox.calls(ADD_PAGE).at(-1)?.params).toMatchObject({ titulo: 'Compra', color: 'green' });

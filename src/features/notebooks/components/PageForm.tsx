@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TextEditorQuelva } from '@/components/editor/field/TextEditorQuelva';
+import { BusyCover } from '@/components/ui/BusyCover';
 import { notebookPagesPalette } from '@/components/ui/ColorUtils';
 import { BareInput } from '@/components/ui/controls/BareInput';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -63,12 +64,8 @@ export function PageForm({ onSaved }: { onSaved: (page: NotebookPageRecord) => v
           </Touchable>
         ))}
       </View>
-      <FooterScreen
-        confirmBtnText={t('MSG_guardar')}
-        confirmBtnAction={save}
-        confirmBtnDisabled={!written}
-        confirmBtnBusy={busy}
-      />
+      <FooterScreen confirmBtnText={t('MSG_guardar')} confirmBtnAction={save} confirmBtnDisabled={!written} />
+      {busy && <BusyCover />}
     </>
   );
 }
