@@ -117,6 +117,25 @@ test('a refused tag leaves the editor again, and one is removed by two presses',
   await expect.poll(() => sandbox.calls('tags_delTag')[0]?.params.tag).toBe('urgente');
 });
 
+test('a tag outlives an editor that is opened again before it is saved', async ({ page, sandbox }) => {
+  const six = await openThread(page, demoActivities.six);
+  async function openTags() {
+    await button(six, 'Opciones').click();
+    await pick(page, 'Etiquetas');
+  }
+  const close = () => button(page, 'Cerrar').click();
+  await openTags();
+  const release = sandbox.holdAnswer('tags_addTag');
+  await field(page, 'Seleccionar etiquetas').pressSequentially('zinc;');
+  await close();
+  await openTags();
+  await expect(button(page, 'zinc')).toBeVisible();
+  release();
+  await close();
+  await openTags();
+  await expect(button(page, 'zinc')).toBeVisible();
+});
+
 test('one encrypted activity opens with its password, and stays open after a change', async ({ page }) => {
   const locked = await openThread(page, demoActivities.encrypted);
   await button(locked, 'Ver actividad').click();

@@ -1,4 +1,5 @@
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
+import { onSessionEnd } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import type { Outcome } from '@/service/callServer';
 import { inTurn } from '@/service/inTurn';
@@ -8,35 +9,52 @@ import { type TagAction, type TagsOptions, TagsSelector } from './TagsSelector';
 import { tagType } from './TagsUtils';
 import { sortTags } from './useTags';
 
-type Options<Tag> = TagsOptions<Tag> & {
+type Options = TagsOptions<ObjectTag> & {
+  /** Names what carries the tags, where each change is sent as it is made. */
+  object?: string;
   /** Sends each change as it is made. A failure takes the change back. */
   addRemoveTag?: (action: TagAction, tag: string) => Promise<Outcome>;
 };
 
-/** Opens the editor of an object's tags. It gives the tags that the object is left with, once all is answered. */
-export async function selectTags<Tag extends ObjectTag>({ addRemoveTag, ...options }: Options<Tag>) {
-  let confirmed: readonly (Tag | ObjectTag)[] = options.tags ?? [];
-  const changes: Promise<boolean>[] = [];
+type Tags = readonly ObjectTag[];
+type Edit = { shown: Tags; confirmed: Tags; changes: Set<Promise<boolean>> };
 
-  async function send(action: TagAction, tag: Tag | ObjectTag) {
+/** By the object, until all is answered: its record learns of the changes only then, and the editor may open before. */
+const unanswered = new Map<string, Edit>();
+onSessionEnd(() => unanswered.clear());
+
+const without = (tags: Tags, { tag }: ObjectTag) => tags.filter((one) => one.tag !== tag);
+
+/** Opens the editor of an object's tags. It gives the tags that the object is left with, once all is answered. */
+export async function selectTags({ object = '', addRemoveTag, ...options }: Options) {
+  const { tags = [] } = options;
+  const edit: Edit = unanswered.get(object) ?? { shown: tags, confirmed: tags, changes: new Set() };
+
+  async function send(action: TagAction, tag: ObjectTag) {
+    const after = (before: Tags) => [...without(before, tag), ...(action === 'add' ? [tag] : [])];
+    edit.shown = after(edit.shown);
     const outcome = await addRemoveTag?.(action, tag.tag);
-    if (outcome?.ok === false) return false;
-    const others = confirmed.filter((one) => one.tag !== tag.tag);
-    confirmed = action === 'add' ? [...others, tag] : others;
-    return true;
+    const held = outcome?.ok !== false;
+    if (held) edit.confirmed = after(edit.confirmed);
+    else edit.shown = [...without(edit.shown, tag), ...edit.confirmed.filter((one) => one.tag === tag.tag)];
+    return held;
   }
 
-  function change(action: TagAction, tag: Tag | ObjectTag) {
-    const held = send(action, tag);
-    changes.push(held);
+  async function change(action: TagAction, tag: ObjectTag) {
+    const sent = send(action, tag);
+    unanswered.set(object, edit);
+    edit.changes.add(sent);
+    const held = await sent;
+    edit.changes.delete(sent);
+    if (edit.changes.size === 0) unanswered.delete(object);
     return held;
   }
 
   await openOverlay(({ dismiss }) => (
-    <TagsSelector {...options} onChange={change} confirmed={() => confirmed} onClose={dismiss} />
+    <TagsSelector {...options} tags={edit.shown} onChange={change} confirmed={() => edit.confirmed} onClose={dismiss} />
   ));
-  await Promise.all(changes);
-  return [...confirmed];
+  await Promise.all(edit.changes);
+  return [...edit.confirmed];
 }
 
 type ObjectOptions = TaggedObject & {
@@ -51,6 +69,7 @@ export const editObjectTags =
   ({ tags, suggestionsType = tagType.all, canAddTags, ...object }: ObjectOptions): Thunk<Promise<ObjectTag[]>> =>
   (dispatch, getState) =>
     selectTags({
+      object: `${object.tipo} ${object.idObjeto} ${!!object.compartido}`,
       tags,
       canAddTags,
       sharedTags: object.compartido,

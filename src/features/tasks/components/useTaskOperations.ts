@@ -59,6 +59,7 @@ function createOperations(submit: Submit, onDeleted?: () => void) {
 
     async editTags({ idTarea, tags }: TaskRecord) {
       const left = await selectTags({
+        object: `task ${idTarea}`,
         tags: tagsAsLeft.get(idTarea) ?? tags,
         suggestions: getState().tasks.tags,
         isValidNewTag,
