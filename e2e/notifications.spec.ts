@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
+import { allEvents } from '../sandbox/features/calendar/model';
 import { demoChats } from '../sandbox/features/chats/demoChats';
 import { pushDevices } from '../sandbox/features/notifications/pushService';
 import { expect, signIn, test } from './support/fixtures';
 import { setAppState, stackOf } from './support/home';
-import { choose, press } from './support/presses';
+import { answerAlert, choose, press } from './support/presses';
 import { openRoute } from './support/walk';
 
 const LIST = 'notificaciones_getTodasLasNotificacionesDeIdPersona';
@@ -47,6 +48,15 @@ test('the list opens a mention, takes back a failed deletion, and answers an inv
   await expect(page.getByRole('alertdialog')).toContainText('Ya ha confirmado otro evento');
   await press(page, 'Aceptar invitación');
   await expect.poll(() => stackOf(page)).toEqual(['home', 'notifications', 'calendarEvent']);
+});
+
+test('a press on the notice of a cancelled event says that it is gone', async ({ page, sandbox }) => {
+  const event = [...allEvents(sandbox.world).values()].find(({ titulo }) => titulo === 'Bienvenida a Alba');
+  await sandbox.callAs(12, 'calendar_delEvent', { idEvento: String(event?.id) });
+  await signIn(page, 'manager');
+  await openRoute(page, 'notifications');
+  await row(page, 'Bienvenida a Alba').getByText('Beatriz Lozano').click();
+  await answerAlert(page, 'ya no existe');
 });
 
 test('a late page of an earlier filter is dropped, and an encrypted net asks for a password', async ({

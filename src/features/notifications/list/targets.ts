@@ -3,8 +3,7 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { AppConfig } from '@/core/AppConfig';
 import { push } from '@/core/navigation/navigation';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
-import { getEventByEventId } from '@/features/calendar/actions/events';
-import { getEventsCalendar } from '@/features/calendar/mapEvents';
+import { readEvent } from '@/features/calendar/openEvent';
 import { openEntity } from '@/features/links/decodeLink';
 import { getMeetingFromId } from '@/features/meetings/actions';
 import { i18n, t } from '@/i18n';
@@ -49,9 +48,8 @@ const taskOrActivity: Target = (notification) => (taskAfterArrow(notification) ?
 export const net: Target = ({ red }) => (red?.idRed ? openEntity({ tipo: 'red', idRed: red.idRed }) : nothing);
 
 export const event: Target = (notification) => async (dispatch) => {
-  const outcome = await dispatch(toldIfFails(getEventByEventId(eventOf(notification))));
-  const [found] = getEventsCalendar({ events: outcome.ok && outcome.data ? [outcome.data] : [] });
-  if (found) push('calendarEvent', { event: found });
+  const outcome = await dispatch(readEvent(eventOf(notification)));
+  if (outcome.ok) push('calendarEvent', { event: outcome.data });
   else if (isRefusal(outcome)) void dispatch(markRead(notification));
   return outcome;
 };
