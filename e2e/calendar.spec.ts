@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { DEMO_PASSWORD } from '../sandbox/directory/accounts';
 import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { soundAlarm } from '../sandbox/features/calendar/events';
@@ -100,6 +100,20 @@ for (const pushes of [true, false]) {
     if (pushes) await expect(card(lisbon, 'Consejo')).toBeHidden();
   });
 }
+
+test('a long link wraps in an event and on its card', async ({ page, sandbox }) => {
+  const link = `https://salas.example.com/${'ReunionDeObra'.repeat(2)}`;
+  const own = [...allEvents(sandbox.world).values()].find(({ titulo }) => titulo === 'Revisión de la semana');
+  if (own) Object.assign(own, { titulo: link, descripcion: link });
+  await signIn(page, own?.idPersona);
+  await openRoute(page, 'calendar');
+  const rightOf = (part: Locator) => part.evaluate((element) => element.getBoundingClientRect().right);
+  const lines = card(page, link).getByText(link);
+  for (const line of [lines.first(), lines.last()])
+    expect(await rightOf(line)).toBeLessThan(await rightOf(card(page, link)));
+  await card(page, link).click();
+  await expect(page.getByRole('heading', { name: link })).toBeInViewport({ ratio: 1 });
+});
 
 test("an activity's event keeps what was typed through a failure and a collision, and then shows in its list", async ({
   page,

@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   rows: { ...pageColumn, gap: 20, padding: 20 },
   row: { flexDirection: 'row', gap: 18 },
   square: { width: 26, height: 26, marginHorizontal: -2, borderRadius: 6 },
-  title: { flex: 1, fontSize: 21, lineHeight: 26, fontWeight: 'bold', color: AppColors.textPrimary },
+  title: { flex: 1, minWidth: 0, fontSize: 21, lineHeight: 26, fontWeight: 'bold', color: AppColors.textPrimary },
   content: { flex: 1 },
   text: { fontSize: 15, lineHeight: 22, color: AppColors.textPrimary },
   link: { alignSelf: 'flex-start', marginTop: 2 },

@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
   lines: { gap: 4, padding: 10 },
   line: { flexDirection: 'row', gap: 8 },
   icon: { marginTop: 2 },
-  text: { flex: 1, fontSize: 14, lineHeight: 20, color: AppColors.closeIconColor },
+  text: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 20, color: AppColors.closeIconColor },
   title: { marginRight: 20, fontSize: 15, fontWeight: 'bold', color: AppColors.textPrimary },
   indented: { marginLeft: 24 },
   bell: { position: 'absolute', top: 12, right: 10 },
