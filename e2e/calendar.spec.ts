@@ -101,6 +101,18 @@ for (const pushes of [true, false]) {
   });
 }
 
+test('nothing else can be asked of an event while its editor is on the way', async ({ page, sandbox }) => {
+  await signIn(page);
+  await openRoute(page, 'calendar');
+  await card(page, 'Revisión de la semana').click();
+  const release = sandbox.holdAnswer('calendar_listEvents');
+  await press(page, 'Editar');
+  // A deletion, once confirmed, would be dropped without a word.
+  await expect(page.getByRole('button', { name: 'Opciones' }).last()).toBeDisabled();
+  release();
+  await expect(title(page)).toHaveValue('Revisión de la semana');
+});
+
 test('a long link wraps in an event and on its card', async ({ page, sandbox }) => {
   const link = `https://salas.example.com/${'ReunionDeObra'.repeat(2)}`;
   const own = [...allEvents(sandbox.world).values()].find(({ titulo }) => titulo === 'Revisión de la semana');

@@ -72,9 +72,15 @@ export function CalendarEvent({ route }: ScreenProps<'calendarEvent'>) {
       >
         <RoundButton glyph="times" label={t('MSG_cerrar')} onPress={goBack} />
         <View style={styles.gap} />
-        {canEdit(event) && <RoundButton glyph="pen" label={t('MSG_editar')} onPress={() => edit()} />}
+        {canEdit(event) && <RoundButton glyph="pen" label={t('MSG_editar')} disabled={busy} onPress={() => edit()} />}
         {options.length > 0 && (
-          <RoundButton ref={menuButton} glyph="ellipsis-vertical" label={t('MSG_opciones')} onPress={showMenu} />
+          <RoundButton
+            ref={menuButton}
+            glyph="ellipsis-vertical"
+            label={t('MSG_opciones')}
+            disabled={busy}
+            onPress={showMenu}
+          />
         )}
       </View>
       <View style={AppStyles.container}>
@@ -85,7 +91,15 @@ export function CalendarEvent({ route }: ScreenProps<'calendarEvent'>) {
   );
 }
 
-function RoundButton({ glyph, ...button }: { glyph: GlyphName; label: string; onPress: () => void; ref?: Ref<View> }) {
+type RoundButtonProps = {
+  glyph: GlyphName;
+  label: string;
+  disabled?: boolean;
+  onPress: () => void;
+  ref?: Ref<View>;
+};
+
+function RoundButton({ glyph, ...button }: RoundButtonProps) {
   return (
     <Touchable {...button} style={AppStyles.containerCentered}>
       <CircleIcon name={glyph} size={34} glyphSize={20} color={AppColors.secondary} backgroundColor={AppColors.white} />
