@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { netById } from '../sandbox/features/nets/access';
 import { demoGroups, demoNets } from '../sandbox/features/nets/demoNets';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
+import { stackOf } from './support/home';
 import { button, field } from './support/locators';
 import { chooseAction, openWithNet, pick, typePassword } from './support/nets';
 import { chooseInSidebar } from './support/organisation';
@@ -110,6 +111,23 @@ test('ticks are not dropped unasked, and who accepts while they are on show can 
   await answerAlert(page, 'eliminado de la red');
   expect(net.groups[0]?.seats.has(pending)).toBe(false);
   await expect(page.getByRole('heading', { name: 'Gestionar integrantes' })).toBeVisible();
+});
+
+test('a step back during a save closes the editor once, also when the word about the save is accepted', async ({
+  page,
+  sandbox,
+}) => {
+  await openWithNet(page, sandbox, 'manager', 'inviteMembersNet', demoNets.lake);
+  await button(page, 'Diego Navarro Gil').click();
+  await check(page, 'Planos').click();
+  const release = sandbox.holdAnswer('grupos_abandonarGrupo');
+  await button(page, 'Guardar cambios').click();
+  await expect.poll(() => sandbox.calls('grupos_abandonarGrupo')).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  release();
+  await answerAlert(page, 'Cambios guardados');
+  await expect(button(page, 'Guardar cambios')).toHaveCount(0);
+  expect(await stackOf(page)).toEqual(['home', 'inviteMembersNet']);
 });
 
 test('a member suggests a person for a group, and the owner accepts it', async ({ page, sandbox, newPhone }) => {

@@ -60,7 +60,7 @@ export function useLeaveGuard(active: boolean, mayLeave: () => Promise<boolean>)
 
   async function agrees() {
     await waitForSave();
-    return !isClosing() && (!isUnsaved.current || (await mayLeave())) && !isClosing();
+    return !isClosing() && (!isUnsaved.current || (await mayLeave()));
   }
 
   usePreventRemove(active, async ({ data: { action } }) => {
@@ -70,7 +70,7 @@ export function useLeaveGuard(active: boolean, mayLeave: () => Promise<boolean>)
     const leaves = await agrees().finally(() => {
       asking.current = false;
     });
-    if (leaves) navigation.dispatch(action);
+    if (leaves && !isClosing()) navigation.dispatch(action);
   });
 
   return () => {
