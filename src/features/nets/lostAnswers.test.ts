@@ -12,7 +12,7 @@ const app = await appOnSandbox();
 const { callAs } = app.sandbox;
 
 const idRed = demoNets.lake;
-const [IRENE, NEWCOMER, PENDING] = [6, 40, 29];
+const [IRENE, NEWCOMER, PENDING, OF_TEAM] = [6, 40, 29, 16];
 
 const listed = (fits: (net: NetRecord) => unknown) => async () =>
   (await callAs<NetRecord[]>('manager', 'redes_getRedesDePersona')).filter(fits);
@@ -135,6 +135,12 @@ const rows: LostAnswer[] = [
     held: seat(4, IRENE),
   },
   {
+    method: 'grupos_abandonarGrupo',
+    name: 'somebody who came with a team',
+    press: () => groups.leaveGroup({ idRed, idGrupo: 4, idPersonaEliminada: OF_TEAM }),
+    held: seat(4, OF_TEAM),
+  },
+  {
     method: 'grupos_asignarIdentidadPersonaGrupo',
     press: () => groups.addIdentityToPersonGroup({ idRed, idGrupo: 6, idIdentidad: 1, idPersonaAsignada: IRENE }),
     held: inMatrix(({ personasPorGrupo }) => personasPorGrupo?.[6]?.[IRENE]?.idIdentidad === 1),
@@ -159,6 +165,13 @@ const rows: LostAnswer[] = [
     method: 'invitaciones_eliminarInvitacionesAGrupo',
     press: () => invitations.deleteInvitationToNetGroup({ idRed, datosInvitaciones: `${PENDING}:1:-1` }),
     held: seat(1, PENDING),
+  },
+  {
+    method: 'invitaciones_eliminarInvitacionesAGrupo',
+    name: 'of somebody invited with a team',
+    open: () => [invitations.sendInvitationToGroupNet({ idRed, personasInvitadas: `${NEWCOMER}:4:1` })],
+    press: () => invitations.deleteInvitationToNetGroup({ idRed, datosInvitaciones: `${NEWCOMER}:4:-1` }),
+    held: seat(4, NEWCOMER),
   },
   {
     method: 'invitaciones_rechazarSugerenciaInvitacion',

@@ -137,11 +137,11 @@ export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
     ),
   );
 
-export const leaveGroup = ({ idEquipo = -1, ...params }: OfGroup & { idPersonaEliminada?: Id; idEquipo?: Id }) =>
+export const leaveGroup = (params: OfGroup & { idPersonaEliminada?: Id }) =>
   saveOnServer(
     'grupos_abandonarGrupo',
-    { ...params, idEquipo },
-    inMembers(params.idRed, (members) => !hasSeat(members, { ...params, idEquipo })),
+    { ...params, idEquipo: -1 },
+    inMembers(params.idRed, (members) => !hasSeat(members, params)),
   );
 
 export const teamLeaveGroup = (params: OfGroup & { idEquipo: number }) =>

@@ -32,7 +32,14 @@ const withdraws = (method: string) => (params: Withdrawn) =>
   saveOnServer(
     method,
     params,
-    inMembers(params.idRed, (members) => !seatsIn(params.datosInvitaciones).some((seat) => hasSeat(members, seat))),
+    inMembers(
+      params.idRed,
+      (members) =>
+        !seatsIn(params.datosInvitaciones).some(({ idEquipo, ...seat }) =>
+          // Out of a group is out of it, whichever team somebody came with.
+          hasSeat(members, seat.idGrupo ? seat : { ...seat, idEquipo }),
+        ),
+    ),
   );
 
 export const sendInvitationToNet = invites('invitaciones_invitarARed');

@@ -21,13 +21,13 @@ export const getSuggestMembersMatrix = ({ idRed }: OfNet) =>
     { store: (matrix) => actions.NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }) },
   );
 
-/** The place that a person has in a group, or without one anywhere in the net, through a team or on their own. */
+/** The place that a person has in a group, or without one anywhere in the net: through that team, or however they came. */
 type Seat = { idPersonaEliminada?: Id; idGrupo?: Id; idEquipo?: Id };
 
-export const hasSeat = (members: NetMembersMatrixRecord, { idPersonaEliminada = 0, idGrupo, idEquipo = -1 }: Seat) =>
+export const hasSeat = (members: NetMembersMatrixRecord, { idPersonaEliminada = 0, idGrupo, idEquipo }: Seat) =>
   Object.entries(members.matrix?.personasPorGrupo ?? {}).some(([group, table]) => {
     const seat = (!idGrupo || sameId(group, idGrupo)) && table?.[idPersonaEliminada];
-    return !!seat && (!seat.equipos || idEquipo in seat.equipos);
+    return !!seat && (idEquipo === undefined || !seat.equipos || idEquipo in seat.equipos);
   });
 
 /** Whether it is done shows among the net's members. */
