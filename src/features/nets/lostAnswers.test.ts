@@ -1,11 +1,12 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
-import { demoNets } from '../../../sandbox/features/nets/demoNets';
+import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';
 import * as groups from './actions/groups';
 import * as invitations from './actions/invitations';
 import * as members from './actions/members';
-import { getNets } from './actions/nets';
+import { getNetById, getNets } from './actions/nets';
 import * as nets from './actions/netWrites';
+import { groupFormOf, settingsOf } from './components/forms/groupForm';
 import type { GroupRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
 
 const app = await appOnSandbox();
@@ -67,6 +68,14 @@ const rows: LostAnswer[] = [
     held: async () => (await lake(() => true)())[0]?.identidadesRed,
   },
   {
+    method: 'redes_updateRed',
+    name: 'the picture of an identity',
+    open: () => [getNetById({ idRed })],
+    press: () =>
+      nets.editNet({ idRed, identidades: '1:Equipo de proyecto:image/jpeg;base64@AAAA,2:Oficina técnica:0' }),
+    held: async () => (await lake(() => true)())[0]?.identidadesRed?.filter(({ imagen }) => imagen),
+  },
+  {
     method: 'redes_setRedNoFavorita',
     press: () => nets.setFavoriteNet({ idRed, favorite: false }),
     held: lake(({ favorita }) => favorita),
@@ -118,6 +127,16 @@ const rows: LostAnswer[] = [
     method: 'grupos_updateGrupo',
     press: () => groups.editGroupToNet({ ...settings, idGrupo: 4 }),
     held: grouped(({ nombre }) => nombre === 'Cubiertas'),
+  },
+  {
+    method: 'grupos_updateGrupo',
+    name: 'only the ratings of a support group',
+    press: (state) => {
+      const group = state.groups.groups?.[idRed]?.find(({ idGrupo }) => idGrupo === demoGroups.lakeSupport.idGrupo);
+      const datosSoporte = { arrayPuntuaciones: [2], idRed, idGrupo: 2 };
+      return groups.editGroupToNet({ ...settingsOf(groupFormOf(group)), ...demoGroups.lakeSupport, datosSoporte });
+    },
+    held: grouped(({ datosSoporte }) => String(datosSoporte?.arrayPuntuaciones) === '2'),
   },
   {
     method: 'grupos_deleteGrupo',

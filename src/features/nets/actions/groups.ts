@@ -105,6 +105,7 @@ export const editGroupToNet = ({
         return (
           holds(held, { nombre: group.nombre, descripcion: group.descripcion, color: group.color, ...switches }) &&
           !!held?.esDeSoporte === !!datosSoporte &&
+          (!datosSoporte || holds(held?.datosSoporte, datosSoporte)) &&
           (idsIdentidades ? sameId(identity, idsIdentidades) : !idsIdentidadesEliminadas || !identity)
         );
       }),

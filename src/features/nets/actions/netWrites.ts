@@ -5,7 +5,8 @@ import { hasReason } from '@/service/errors/errorTexts';
 import { found, holds, newSince } from '@/service/found';
 import { groupsSlice } from '../groupsSlice';
 import { getNetStatus } from '../NetUtils';
-import { netsSlice } from '../netsSlice';
+import { findNet, netsSlice } from '../netsSlice';
+import { writeIdentities } from '../packedTexts';
 import type { NetRecord } from '../records';
 import { firstNet, getNetById, getNets, inNet, type OfNet } from './nets';
 
@@ -64,10 +65,15 @@ export type NetChanges = {
 
 const listed = (items?: string) => items?.split(',').filter(Boolean) ?? [];
 
-/** `identidades` are items of "id:name:picture", where id 0 is a new one. */
-function holdsChanges(net: NetRecord | null, changes: NetChanges) {
+/**
+ * `identidades` are items of "id:name:picture", where id 0 is a new one. The server may give a picture back in another
+ * form, so an identity counts as changed when it is no longer what it was.
+ */
+function holdsChanges(net: NetRecord | null, changes: NetChanges, before: NetRecord | undefined) {
   const { nombre, color1, color2, descripcion, imagen, imagenPublica, identidades, idsIdentidadesEliminadas } = changes;
   const identities = net?.identidadesRed ?? [];
+  const old = listed(writeIdentities(before?.identidadesRed ?? []));
+  const isNew = (item: string) => !old.includes(item);
   const shows = (address = '', picture?: string | null) =>
     picture === undefined || (picture ? address.includes(picture) : !address);
   return (
@@ -76,7 +82,11 @@ function holdsChanges(net: NetRecord | null, changes: NetChanges) {
     shows(net?.urlImagenPublica, imagenPublica) &&
     (!changes.setUnidireccionalidad || !!net?.unidireccionalidad) &&
     (!changes.unsetUnidireccionalidad || !net?.unidireccionalidad) &&
-    listed(identidades).every((item) => identities.some(({ nombre }) => nombre === item.split(':')[1])) &&
+    listed(identidades)
+      .filter(isNew)
+      .every((item) =>
+        identities.some((held) => held.nombre === item.split(':')[1] && isNew(writeIdentities([held]))),
+      ) &&
     !listed(idsIdentidadesEliminadas).some((id) => identities.some(({ idIdentidad }) => sameId(idIdentidad, id)))
   );
 }
@@ -93,7 +103,10 @@ export const editNet = (changes: OfNet & NetChanges) =>
     }),
     {
       store: (net) => actions.NETS_EDIT_NET_SUCCESS({ net }),
-      lookUp: found(getNetById(changes), (net) => holdsChanges(net, changes) && net),
+      lookUp: found(
+        getNetById(changes),
+        (net, { before }) => holdsChanges(net, changes, findNet(before.nets, changes.idRed)) && net,
+      ),
     },
   );
 
