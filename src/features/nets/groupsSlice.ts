@@ -51,4 +51,4 @@ export const groupsSlice = defineSlice(initial, 'GROUPS_RESET', {
     ),
 });
 
-export const GROUP_CHANGES: ActionType[] = ['GROUPS_MUTE_SUCCESS', 'GROUPS_SORT_GROUPS_SUCCESS'];
+export const GROUP_CHANGES: ActionType[] = ['GROUPS_GET_SUCCESS', 'GROUPS_MUTE_SUCCESS', 'GROUPS_SORT_GROUPS_SUCCESS'];

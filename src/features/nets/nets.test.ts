@@ -4,11 +4,12 @@ import { createElement, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import * as toast from '@/components/ui/overlays/showToast';
-import type { AppStore } from '@/core/store/store';
+import type { AppStore, RootState } from '@/core/store/store';
+import { getTeam, getTeams, removeMemberTeam } from '@/features/people/actions/teams';
 import { t } from '@/i18n';
 import { leaveSession } from '@/service/leaveSession';
 import { DEMO_NET_KEY, demoNets } from '../../../sandbox/features/nets/demoNets';
-import { getGroupsByNet, sortGroupsNet } from './actions/groups';
+import { deleteGroupToNet, getGroupsByNet, leaveGroup, sortGroupsNet } from './actions/groups';
 import { getMembersMatrix, getSuggestMembersMatrix, leaveNet } from './actions/members';
 import { checkNetEncryptedPassword, psd2GetMoves } from './actions/netServices';
 import { getNetById, getNets } from './actions/nets';
@@ -59,6 +60,43 @@ test('a late list undoes no mark, and neither a calendar’s nets nor a missing 
   expect(await store.dispatch(getNetById({ idRed: demoNets.foreign }))).toEqual({ ok: true, data: null });
   expect(store.getState().nets.nets).toBe(nets);
   expect(store.getState().nets.resourceNetsToCalendar).toMatchObject([{ idRed: demoNets.warehouse }]);
+});
+
+test.each([
+  {
+    what: 'the members of a net',
+    method: 'redes_getMatrix',
+    list: getMembersMatrix({ idRed }),
+    change: leaveGroup({ idRed, idGrupo: 4, idPersonaEliminada: IRENE }),
+    shown: ({ nets }: RootState) => nets.members?.[idRed]?.matrix?.personasPorGrupo?.[4]?.[IRENE],
+  },
+  {
+    what: 'the groups of a net',
+    method: 'grupos_getGruposDeRedYPersona',
+    list: getGroupsByNet({ idRed }),
+    change: deleteGroupToNet({ idRed, idGrupo: 4 }),
+    shown: ({ groups }: RootState) => groups.groups?.[idRed]?.find(({ idGrupo }) => idGrupo === 4),
+  },
+  {
+    what: 'the teams',
+    method: 'equipos_getEquiposDePersona',
+    list: getTeams(),
+    change: removeMemberTeam({ idEquipo: 1, idPersonaIntegrante: 16 }),
+    reread: getTeam({ idEquipo: 1 }),
+    shown: ({ teams }: RootState) => teams.teams?.[0]?.integrantes?.find(({ idPersona }) => idPersona === 16),
+  },
+])('a late list of $what brings nothing back', async ({ method, list, change, reread = list, shown }) => {
+  const { dispatch, getState } = await signIn('manager');
+  await dispatch(list);
+  expect(shown(getState())).toBeDefined();
+  const release = sandbox.holdAnswer(method, { times: 1 });
+  const late = dispatch(list);
+  await expect.poll(() => sandbox.calls(method)).toHaveLength(2);
+  await dispatch(change);
+  await dispatch(reread);
+  release();
+  await late;
+  expect(shown(getState())).toBeUndefined();
 });
 
 test('a screen that was opened with a net shows its new name, although the list of nets was never read', async () => {

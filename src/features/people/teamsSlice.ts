@@ -1,4 +1,5 @@
 import { defineSlice } from '@/core/store/defineSlice';
+import type { ActionType } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
 import type { TeamRecord } from './records';
 
@@ -22,3 +23,5 @@ export const teamsSlice = defineSlice(initial, 'TEAMS_RESET', {
     teams: teams?.filter(({ idEquipo }) => !sameId(idEquipo, deleted.idEquipo)) ?? null,
   }),
 });
+
+export const TEAM_CHANGES: ActionType[] = ['TEAMS_GET_TEAM_SUCCESS', 'TEAMS_DELETE_TEAM_SUCCESS'];

@@ -11,14 +11,20 @@ export const getMembersMatrix = ({ idRed }: OfNet) =>
   callServer<NetMembersMatrixRecord | undefined>(
     'redes_getMatrix',
     { idRed },
-    { store: (matrix) => actions.NETS_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }) },
+    {
+      store: (matrix) => actions.NETS_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }),
+      keepPushed: ['NETS_MEMBERS_MATRIX_SUCCESS'],
+    },
   );
 
 export const getSuggestMembersMatrix = ({ idRed }: OfNet) =>
   callServer<NetMembersMatrixRecord<SuggestionRecord> | undefined>(
     'redes_getMatrixSugerir',
     { idRed },
-    { store: (matrix) => actions.NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }) },
+    {
+      store: (matrix) => actions.NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS({ ...matrix, idRed }),
+      keepPushed: ['NETS_SUGGEST_MEMBERS_MATRIX_SUCCESS'],
+    },
   );
 
 /** The place that a person has in a group, or without one anywhere in the net: through that team, or however they came. */

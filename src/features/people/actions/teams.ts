@@ -3,7 +3,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
 import type { TeamRecord } from '../records';
-import { teamsSlice } from '../teamsSlice';
+import { TEAM_CHANGES, teamsSlice } from '../teamsSlice';
 
 const { actions } = teamsSlice;
 
@@ -17,6 +17,7 @@ export const getTeams = () =>
     {
       pick: listOrEmpty<TeamRecord>,
       store: (teams) => actions.TEAMS_GET_TEAMS_SUCCESS({ teams }),
+      keepPushed: TEAM_CHANGES,
     },
   );
 
@@ -27,6 +28,7 @@ export const getTeam = ({ idEquipo }: OfTeam) =>
     {
       pick: (teams?: TeamRecord[]) => teams?.[0],
       store: (team) => actions.TEAMS_GET_TEAM_SUCCESS({ team }),
+      keepPushed: TEAM_CHANGES,
     },
   );
 
