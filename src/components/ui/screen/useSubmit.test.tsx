@@ -3,13 +3,13 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { act, render, renderHook } from '@testing-library/react';
-import { type ContextType, type ReactNode, useEffect } from 'react';
+import { type ContextType, type ReactNode, useEffect, useState } from 'react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { getStackRoutes, goBack, push, setNavigation } from '@/core/navigation/navigation';
 import type { RouteParams } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
-import { saveOnServer } from '@/service/callServer';
+import { type ServerAction, saveOnServer } from '@/service/callServer';
 import { useSubmit } from './useSubmit';
 
 async function mount(isFocused = () => true) {
@@ -50,14 +50,20 @@ test('a closed modal does not go on, and work that throws frees the button', asy
 
 const Stack = createNativeStackNavigator<RouteParams>();
 const Blank = () => null;
-const editor = { save: async () => {} };
+const editor = { save: async () => {}, staysUnsaved: true };
 
 function Editor() {
-  const allowLeaving = useLeaveGuard(true, async () => false);
+  const [isUnsaved, setUnsaved] = useState(true);
+  const allowLeaving = useLeaveGuard(isUnsaved, async () => false);
   const { submit } = useSubmit();
   useEffect(() => {
     editor.save = async () => {
-      await submit(saveOnServer('m'), () => {
+      const save: ServerAction = async (dispatch) => {
+        const saved = await dispatch(saveOnServer('m'));
+        act(() => setUnsaved(editor.staysUnsaved));
+        return saved;
+      };
+      await submit(save, () => {
         allowLeaving();
         goBack();
       });
@@ -66,7 +72,11 @@ function Editor() {
   return null;
 }
 
-test('an editor whose save ends behind another screen closes when the person comes back to it', async () => {
+test.each([
+  ['still holds its text', true],
+  ['has nothing unsaved by then', false],
+])('an editor whose save ends behind another screen closes at the return: it %s', async (_, staysUnsaved) => {
+  editor.staysUnsaved = staysUnsaved;
   fakeServer({ m: () => 'saved' });
   render(
     <Provider store={await signedInStore()}>
@@ -81,7 +91,7 @@ test('an editor whose save ends behind another screen closes when the person com
   );
   const stack = () => getStackRoutes().map(({ name }) => name);
   for (const name of ['newTeam', 'nets'] as const) await act(async () => push(name));
-  await act(() => editor.save());
+  await editor.save();
   expect(stack()).toEqual(['home', 'newTeam', 'nets']);
   await act(async () => goBack());
   expect(stack()).toEqual(['home']);

@@ -36,11 +36,11 @@ export function useSubmit() {
     }
   }
 
-  function goOnInFront(goOn: () => unknown) {
+  function goOnInFront(goOn: () => unknown, isEditor: boolean) {
     if (!mounted.current) return;
     if (navigation?.isFocused() !== false) return goOn();
     // An editor that stayed open with what it has saved would invite the person to save it again.
-    if (!hasUnsavedWork(navigation)) return;
+    if (!isEditor) return;
     const stop = navigation.addListener('focus', () => {
       stop();
       if (mounted.current) goOn();
@@ -56,13 +56,15 @@ export function useSubmit() {
     action: ServerAction<Result>,
     goOn?: (result: Result) => unknown,
   ): Promise<Outcome<Result> | undefined> {
+    // The save itself may leave nothing unsaved before its outcome is in.
+    const isEditor = !!navigation && hasUnsavedWork(navigation);
     const outcome = await whileBusy(() => {
       const work = dispatch(action);
       if (navigation) void noteSave(navigation, work);
       return work;
     });
     if (outcome?.ok === false) setFailure(outcome.failure);
-    else if (outcome) goOnInFront(() => goOn?.(outcome.data));
+    else if (outcome) goOnInFront(() => goOn?.(outcome.data), isEditor);
     return outcome;
   }
 
