@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { allEvents } from '../sandbox/features/calendar/model';
 import { demoChats } from '../sandbox/features/chats/demoChats';
+import { notify } from '../sandbox/features/notifications/ledger';
 import { pushDevices } from '../sandbox/features/notifications/pushService';
-import { expect, signIn, test } from './support/fixtures';
+import { accounts, expect, signIn, test } from './support/fixtures';
 import { setAppState, stackOf } from './support/home';
 import { answerAlert, choose, press } from './support/presses';
 import { openRoute } from './support/walk';
@@ -114,6 +115,17 @@ test('a failed registration is repeated at the return, and then a push shows, is
   await setAppState(page, 'active');
   await expect.poll(() => stackOf(page)).toEqual(['home', 'conversation']);
   expect(await page.evaluate('quelva.notices.shown')).toEqual([]);
+});
+
+test('a pressed notice of something new brings it into the list that is open', async ({ page, sandbox }) => {
+  await signIn(page);
+  await openRoute(page, 'notifications');
+  await expect(rows(page).first()).toBeVisible();
+  sandbox.mutePushes();
+  notify(sandbox.world, [accounts.regular.idPersona], { idTipoNotificaciones: 8, id: '1:0', texto: 'Recién llegada' });
+  await page.evaluate("quelva.notices.press({ id: 'news', shownAt: 1, data: { category: 'notification' } })");
+  await expect(row(page, 'Recién llegada')).toBeInViewport();
+  expect(await stackOf(page)).toEqual(['home', 'notifications']);
 });
 
 test('an announcement comes back after an interruption, until it is closed', async ({ page, sandbox }) => {

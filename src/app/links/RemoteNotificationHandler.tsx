@@ -11,6 +11,7 @@ import { getChat } from '@/features/chats/actions/chats';
 import { askAboutEndedCountdown } from '@/features/countdown/countdown';
 import { openEntity } from '@/features/links/decodeLink';
 import { resetRemoteNotification } from '@/features/notifications/actions';
+import { leadsToList } from '@/features/notifications/presses';
 import type { PressedNotice } from '@/features/notifications/records';
 import { mayOpenTargets } from '@/features/session/gates/gateState';
 
@@ -18,7 +19,6 @@ const OPEN_DELAY_MS = 1000;
 
 const CHAT = ['14', '43'];
 const ALARM = ['28', 'alarm'];
-const LISTED = ['notification', '1', '6', '8', '9', '10', '12', '15', '16', '20', '26', '27', '44', '45', '46'];
 
 /** Nothing opens while the person is on one of those routes already. */
 function openUnlessOn(routes: string[], open: () => unknown) {
@@ -50,7 +50,7 @@ export const openPressed =
     const category = String(data.category ?? '');
     if (data.type === 'temporizador') void dispatch(askAboutEndedCountdown());
     if (CHAT.includes(category)) openUnlessOn([], () => dispatch(openChat(idChat)));
-    if (LISTED.includes(category)) openUnlessOn(['notifications'], () => push('notifications'));
+    if (leadsToList(data)) openUnlessOn(['notifications'], () => push('notifications'));
     if (category === 'inicioSesion') openUnlessOn(['sessions'], () => push('sessions'));
     if (category === 'quiz' && idVotacion) openUnlessOn([], () => push('quizzes', { idChat, idVotacion }));
     if (category === 'message') void dispatch(openEntity({ tipo: 'mensaje', idMensaje }));

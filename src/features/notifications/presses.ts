@@ -8,6 +8,11 @@ import type { PressedNotice } from './records';
 
 const CLEAR_DELAY_MS = 1000;
 
+const LISTED = ['notification', '1', '6', '8', '9', '10', '12', '15', '16', '20', '26', '27', '44', '45', '46'];
+
+/** Whether a pressed notice tells of something in the list of notifications. */
+export const leadsToList = ({ category }: PressedNotice['data']) => LISTED.includes(String(category));
+
 // A press that starts the app is told twice: as an event, and as the notice that opened it.
 let lastPress: string | undefined;
 

@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { FilterInfo } from '@/components/ui/breadcrumb/FilterInfo';
@@ -14,6 +15,7 @@ import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarItemSwitch } from '@/components/ui/sidebar/SidebarItemSwitch';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { pageColumn } from '@/components/ui/theme';
+import { afterAction } from '@/core/store/afterAction';
 import { useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
@@ -21,6 +23,8 @@ import { t } from '@/i18n';
 import { getAllNotifications, getNotificationsType, type NotificationsFilter } from '../actions';
 import { ListItem } from '../list/ListItem';
 import { getInfoTypeNotification } from '../notificationTexts';
+import { leadsToList } from '../presses';
+import type { PressedNotice } from '../records';
 
 const ALL_TYPES = 0;
 const FIRST_FILTER: NotificationsFilter = { idTipoNotificaciones: ALL_TYPES, soloNoLeidas: true };
@@ -69,10 +73,17 @@ export function Notifications() {
   const list = useRef<ListHandle<Id>>(null);
   const typesLoad = useLoad(getNotificationsType);
   const pages = usePages(getAllNotifications, filter);
-  useHeader({
-    toggleSidebar: () => setOpen(!open),
-    goToTop: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
+  const goToTop = () => list.current?.scrollToOffset({ offset: 0, animated: false });
+  useHeader({ toggleSidebar: () => setOpen(!open), goToTop });
+
+  // A notice of something newer than the list opens no second one over it.
+  const navigation = useNavigation();
+  const showPressed = useEffectEvent(({ notification }: { notification: PressedNotice | null }) => {
+    if (!notification || !leadsToList(notification.data) || !navigation.isFocused()) return;
+    goToTop();
+    void pages.refresh();
   });
+  useEffect(() => afterAction('NOTIFICATIONS_USER_INTERACTION_NOTIFICATION', showPressed), []);
 
   const ids = useAppSelector(({ notifications: { listed, allNotifications } }) => {
     const held = pages.ids ?? (filter === FIRST_FILTER ? allNotifications?.slice(0, KEPT_ROWS) : undefined);
