@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { DEMO_PASSWORD } from '../sandbox/directory/accounts';
 import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { soundAlarm } from '../sandbox/features/calendar/events';
-import { allEvents, firstOccurrence } from '../sandbox/features/calendar/model';
+import { allEvents, type Event, firstOccurrence } from '../sandbox/features/calendar/model';
 import { expect, signIn, test } from './support/fixtures';
 import { narrowPicker, press, select } from './support/presses';
 import { openRoute } from './support/walk';
@@ -125,6 +125,22 @@ test('a long link wraps in an event and on its card', async ({ page, sandbox }) 
     expect(await rightOf(line)).toBeLessThan(await rightOf(card(page, link)));
   await card(page, link).click();
   await expect(page.getByRole('heading', { name: link })).toBeInViewport({ ratio: 1 });
+});
+
+test('an open event shows what was changed elsewhere, also while the phone was away', async ({ page, sandbox }) => {
+  await openCalendar(page);
+  await press(page, 'Nuevo evento');
+  await title(page).fill('Visita');
+  await press(page, 'Enviar');
+  await card(page, 'Visita').click();
+  const event = [...allEvents(sandbox.world).values()].find(({ titulo }) => titulo === 'Visita') as Event;
+  const data = { idCalendario: event.idCalendario, idEvento: firstOccurrence(event).idEvento, recurrente: false };
+  const tell = () => sandbox.push('secondFactor', { tipo: 'calendar', subtipo: 'updateEvent', data });
+  for (const [titulo, hear] of Object.entries({ Aplazada: tell, Anulada: () => sandbox.dropSockets('server') })) {
+    event.titulo = titulo;
+    hear();
+    await expect(page.getByRole('heading', { name: titulo })).toBeVisible();
+  }
 });
 
 test("an activity's event keeps what was typed through a failure and a collision, and then shows in its list", async ({

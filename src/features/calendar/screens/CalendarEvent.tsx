@@ -19,6 +19,7 @@ import { EventRows } from '../components/event/EventRows';
 import { askToRemove, removeEvent } from '../components/event/removeEvent';
 import type { DayEvent } from '../days';
 import { readEvent } from '../openEvent';
+import { useShownEvent } from '../useShownEvent';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
@@ -30,7 +31,8 @@ declare module '@/core/navigation/params' {
 const HEADER_HEIGHT = 58;
 
 export function CalendarEvent({ route }: ScreenProps<'calendarEvent'>) {
-  const { event, activity } = route.params;
+  const { activity } = route.params;
+  const event = useShownEvent(route.params.event);
   const { busy, submit } = useSubmit();
   const { top } = useInsets();
   const menuButton = useRef<View>(null);
