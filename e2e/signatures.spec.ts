@@ -7,6 +7,7 @@ import { DEMO_CERTIFICATE_PASSWORD, signatureImages } from '../sandbox/features/
 import { PLAYED_SIGNATURE, signingApp } from '../sandbox/features/signatures/signingApp';
 import { openFile, pickDocuments, topRoute } from './support/files';
 import { accounts, expect, signIn, test } from './support/fixtures';
+import { stackOf } from './support/home';
 import { pickFromGallery } from './support/pictures';
 import { choose, press } from './support/presses';
 import { openRoute } from './support/walk';
@@ -158,8 +159,14 @@ test('the signing app gets the document without the session, and only its signat
   expect(sandbox.calls('firma_firmarConAutofirma')).toEqual([]);
 
   await page.evaluate(() => window.quelva.linking.installedSchemes.push('afirma'));
-  await choose(page, 'Firmar con AutoFirma', 'Ver fichero');
+  const publish = sandbox.hang('firma_firmarConAutofirma');
+  await press(page, 'Firmar con AutoFirma');
+  await expect.poll(() => sandbox.calls('firma_firmarConAutofirma')).toHaveLength(1);
+  await press(page, 'Volver');
+  publish();
+  await press(page, 'Ver fichero');
   await expect(page.getByRole('heading', { name: 'Certificación 04 (firmado).pdf' })).toBeVisible();
+  expect(await stackOf(page)).toEqual(['home', 'carouselFiles', 'carouselFiles']);
   const original = demoFileNamed(sandbox.world, 'Certificación 04.pdf').bytes;
   expect(allFiles(sandbox.world).at(-1)?.bytes).toEqual(Buffer.concat([original, Buffer.from(PLAYED_SIGNATURE)]));
   const order = [...signingApp(sandbox.world).orders.values()].at(-1);

@@ -8,6 +8,7 @@ import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppStyles } from '@/components/ui/theme';
 import { AppConfig } from '@/core/AppConfig';
+import { getStackRoutes, goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch } from '@/core/store/hooks';
 import { uniqueID } from '@/core/utils/uniqueID';
@@ -85,7 +86,12 @@ export function Autofirma({ navigation, route: { params } }: ScreenProps<'autofi
   const dispatch = useAppDispatch();
   const { busy, whileBusy } = useSubmit();
   const [signing, setSigning] = useState<Signing>();
-  const leave = () => navigation.isFocused() && navigation.pop(STEPS);
+  const [steps] = useState(() => getStackRoutes().slice(-STEPS));
+
+  /** Whoever went back a step meanwhile would else be invited to sign once more. */
+  function leave() {
+    for (const _ of steps) if (steps.some(({ key }) => key === getStackRoutes().at(-1)?.key)) goBack();
+  }
 
   async function sign() {
     const original = await readDocument(file);
