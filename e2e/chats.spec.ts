@@ -258,6 +258,9 @@ test('a file and a timer go on into another chat', async ({ page, sandbox }) => 
 
   const value = { nombre: 'Horno', tiempo: 600, caduca: -1 };
   await openRoute(page, 'shareWith', { shareDataFromSelector: { type: 'timer', value } });
+  await expect(topButton(page, /^Visitas de obra/)).toBeInViewport();
+  const readOnly = page.getByRole('button', { name: /^Avisos de dirección/ }).filter({ visible: true });
+  await expect(readOnly).toHaveCount(0);
   await press(page, /^Marta Soler/);
   await expect(page.getByText('Horno')).toBeVisible();
   await expect.poll(() => sandbox.calls(SEND).map(({ params }) => params.tipo)).toEqual(['3', '7']);

@@ -15,6 +15,7 @@ import { canCreateChats, canCreateChatsWithPeopleNotOnQuelva, canCreateDifussion
 import { Layout } from '@/features/plusButton/components/Layout';
 import { t } from '@/i18n';
 import { getChatsInvitations } from '../actions/chats';
+import { canWriteInChat } from '../ChatUtils';
 import type { ChatRecord } from '../records';
 import type { ChatListParams, ShareParams } from '../routes';
 import { useChatSearch } from '../useChatSearch';
@@ -56,7 +57,8 @@ const Footer = () => (
 
 /** Every message of any chat draws this again, also under an open conversation. */
 function Chats({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListParams) {
-  const { chats, load, text, search, query, found } = useChatSearch();
+  // Where the person cannot write, what is shared would be lost.
+  const { chats, load, text, search, query, found } = useChatSearch(shareWith ? canWriteInChat : undefined);
   usePresenceOf(chats?.map((chat) => chat.integranteChatPrivadoMovil?.idPersona) ?? []);
 
   // What was shared goes into the first chat that is chosen, and not again into the next.
