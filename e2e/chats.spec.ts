@@ -112,6 +112,22 @@ test('a message written without a network survives a restart and arrives once, w
   await expect(page.getByText('No enviado')).toBeHidden();
 });
 
+test('a picture just sent opens, and a message just sent can be deleted, without pushes', async ({ page, sandbox }) => {
+  sandbox.mutePushes();
+  await openChat(page, 'manager', 'Diego Navarro');
+  await write(page, 'Mal escrito');
+  await pickFromGallery(topButton(page, 'Adjuntar archivos'));
+  await page.getByRole('dialog').getByRole('button', { name: 'Enviar', exact: true }).click();
+  await expect(async () => {
+    await press(page, 'mi retrato.png');
+    await expect(field(page)).toBeHidden({ timeout: 500 });
+  }).toPass();
+  await press(page, 'Volver');
+  await onMessage(page, 'Mal escrito', 'Eliminar');
+  await pressInAlert(page, 'Aceptar');
+  await expect(page.getByText('Mal escrito')).toBeHidden();
+});
+
 test('a message saved without a network says that it waits', async ({ page, sandbox }) => {
   await sandbox.callAs('manager', SEND, { idChat: demoChats.pair, texto: 'Para guardar' });
   await openChat(page, 'manager', 'Diego Navarro');

@@ -25,6 +25,7 @@ import { usePresenceOf } from '../usePresenceOf';
 const RETRIES = 3;
 const RETRY_MS = 1000;
 const READ_AFTER_LOAD_MS = 250;
+const ECHO_MS = 2000;
 
 export const addressOf = (chat: ChatRecord) => ({ idChat: chat.idChat, idEntornoChat: getEntornoChat(chat) });
 
@@ -91,6 +92,17 @@ export function useConversation(chat: ChatRecord): Load {
     if (isActive) void load(loading.signal);
     return () => loading.abort();
   }, [isActive, loads]);
+
+  // Only the server's own record of a sent message can be opened, answered or deleted, and its push may never come.
+  const unechoed = useAppSelector(
+    ({ chats }) => chats.messages[idChat]?.find(({ standsIn }) => standsIn)?.idMensajeChat,
+  );
+  useEffect(() => {
+    if (!unechoed) return;
+    const reread = () => void dispatch(getMessagesConversation({ idChat, idEntornoChat }, { quiet: true }));
+    const timer = setTimeout(reread, ECHO_MS);
+    return () => clearTimeout(timer);
+  }, [dispatch, idChat, idEntornoChat, unechoed]);
 
   useEffect(() => {
     const sameSession = watchSession();
