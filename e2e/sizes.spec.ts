@@ -32,6 +32,17 @@ test.describe('on a small phone', () => {
       await expect.poll(faults).toEqual([]);
     });
   }
+
+  test('a meeting’s row tells its hour after the longest date', async ({ page, sandbox }) => {
+    const meeting = { idReunion: 1, nombre: 'Presupuestos', fechaInicio: '30/09/2026 10:00:00' };
+    sandbox.alter('reuniones_getReunionesDePersona', () => ({ arrayReuniones: [meeting] }));
+    await signIn(page, 'regular');
+    await openRoute(page, 'chat');
+    await page.getByRole('tab', { name: 'Reuniones' }).click();
+    const date = page.getByText('miércoles, 30 de septiembre de 2026, 10:00');
+    await expect(date).toBeInViewport({ ratio: 1 });
+    expect(await date.evaluate((text) => text.scrollWidth > text.clientWidth)).toBe(false);
+  });
 });
 
 test('what is being written outlives a turn', async ({ page }) => {

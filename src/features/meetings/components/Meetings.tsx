@@ -28,6 +28,7 @@ const MeetingRow = memo(function MeetingRow({ id }: { id: string }) {
       left={<MeetingIcon meeting={meeting} size={42} />}
       title={decodeEntities(meeting.nombre)}
       subtitle={meetingTime(meeting.fechaInicio)}
+      numberOfLines={2}
       chevron
       onPress={() => push('meeting', { meeting })}
     />
