@@ -103,6 +103,13 @@ test('a thread is read, flagged, taken on and annotated, without pushes', async 
   await answerAlert(page, '¿Desea guardar los cambios?', 'Guardar');
   await button(six, 'Nota interna').click();
   await expect(field(page, 'Nota interna')).toHaveValue('Pizarra');
+  await field(page, 'Nota interna').fill('');
+  await button(page, 'Volver').click();
+  await answerAlert(page, '¿Desea guardar los cambios?', 'Guardar');
+  await answerAlert(page, 'Eliminar nota');
+  await button(six, 'Nota interna').click();
+  await expect(field(page, 'Nota interna')).toHaveValue('');
+  await expect(button(page, 'Eliminar nota')).toHaveCount(0);
 });
 
 test('a refused tag leaves the editor again, and one is removed by two presses', async ({ page, sandbox }) => {

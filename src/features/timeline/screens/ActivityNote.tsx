@@ -42,7 +42,9 @@ export function ActivityNote({ navigation, route: { params } }: ScreenProps<'act
   }
 
   async function save() {
-    const outcome = texto ? await submit(addActivityNote({ ...id, texto }), close) : undefined;
+    // No note is kept without a text, so saving an emptied one removes it.
+    if (!texto) return note ? remove() : close();
+    const outcome = await submit(addActivityNote({ ...id, texto }), close);
     if (outcome?.ok === false && outcome.failure.kind !== 'cancelled' && !isInvalidTokenError(outcome.failure))
       await showAlert(t('MSG_atencion'), t('MVL_error_al_crear_la_nota'));
   }
