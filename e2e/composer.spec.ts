@@ -166,6 +166,11 @@ test('a draft of an encrypted net asks for the password before its text leaves',
   await typePassword(page, DEMO_NET_PASSWORD);
   await expect.poll(() => draftsOf(sandbox.world, accounts.regular.idPersona)).toEqual([]);
   expect(sandbox.calls('actividades_addActividad')).toHaveLength(1);
+
+  // It is the only place used lately, and can't be chosen from there.
+  await openRoute(page, 'newActivityConfiguration');
+  await configure(page, 'Concursos', 'Ideas');
+  await expect(button(page, 'Usar una red reciente')).toHaveCount(0);
 });
 
 test('what was being typed when the session expired is a draft afterwards', async ({ page, sandbox }) => {

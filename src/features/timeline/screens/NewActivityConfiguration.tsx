@@ -21,7 +21,7 @@ import { estaRedCifrada } from '@/features/nets/NetUtils';
 import { t } from '@/i18n';
 import { Audience } from '../compose/Audience';
 import { ChoiceRows } from '../compose/ChoiceRows';
-import { recentPlaces } from '../compose/choices';
+import { type RecentNetGroupRecord, recentPlaces } from '../compose/choices';
 import { ThreadBanner } from '../compose/Header';
 import { placePdfs, SharedPdfs } from '../compose/SharedPdfs';
 import { chooseSuggestion } from '../compose/SuggestionsModal';
@@ -47,11 +47,14 @@ export function NewActivityConfiguration({
 
   const suggests =
     !givenNet && !shareForm && !sharePdfForm && configuration.hasNets && canEmitChangeState(configuration.writer.user);
-  const suggestions = suggests ? recentPlaces(preferences) : [];
+  // Encrypted nets are remembered too, and those that the person has left since: neither can be chosen here.
+  const offered = suggests ? configuration.nets() : [];
+  const netOf = (place: RecentNetGroupRecord) => offered.find(({ idRed }) => sameId(idRed, place.idRed));
+  const suggestions = recentPlaces(preferences).filter(netOf);
 
   async function suggest() {
     const place = await chooseSuggestion(suggestions);
-    const net = place && configuration.nets().find(({ idRed }) => sameId(idRed, place.idRed));
+    const net = place && netOf(place);
     if (net) configuration.chooseNet(net, place.idGrupo);
   }
 
