@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { FileRecord } from '@/features/files/records';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
+import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { demoFileNamed } from '../sandbox/features/files/demoFiles';
 import { allFiles, mayRead } from '../sandbox/features/files/storedFiles';
 import { demoGroups, demoNets } from '../sandbox/features/nets/demoNets';
@@ -9,7 +10,7 @@ import { acceptEditor, editorSurface } from './support/editor';
 import { openFile, pickDocuments, topRoute } from './support/files';
 import { accounts, expect, signIn, test } from './support/fixtures';
 import { openTab } from './support/home';
-import { topButton } from './support/locators';
+import { field, topButton } from './support/locators';
 import { choose, press } from './support/presses';
 import { openRoute } from './support/walk';
 
@@ -162,6 +163,25 @@ test('a file that somebody else deletes leaves the carousel', async ({ page, san
   await expect(page.getByRole('heading', { name: 'Presupuesto.xlsx' })).toBeVisible();
   await sandbox.callAs('manager', 'ficheros_delFicheros', { idsFicheros: idFichero });
   await expect.poll(() => topRoute(page)).not.toBe('carouselFiles');
+});
+
+async function openFileOfActivity(page: Page) {
+  await press(page, 'Archivos: 2');
+  await press(page, /^Cargas térmicas/);
+}
+
+test('an activity’s file that is opened again has the tag that it was given', async ({ page }) => {
+  await signIn(page);
+  await openRoute(page, 'activities', { idActivity: demoActivities.withFiles });
+  await openFileOfActivity(page);
+  await choose(page, 'Opciones', 'Etiquetas');
+  await field(page, 'Seleccionar etiquetas').pressSequentially('ribera,');
+  await press(page, 'Cerrar');
+  await expect(page.getByText('ribera', { exact: true })).toBeVisible();
+  await press(page, 'Volver');
+  await press(page, 'Volver');
+  await openFileOfActivity(page);
+  await expect(page.getByText('ribera', { exact: true })).toBeVisible();
 });
 
 test('every entry of the explorer leads to files, and the root button back', async ({ page }) => {

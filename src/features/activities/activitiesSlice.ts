@@ -22,7 +22,10 @@ export type ViewIdentity = { net?: { idRed: number }; idActivity?: Id; idPerson?
 export type OwnedView = { view: string; owner: string };
 type Target = { idActividad: Id; idComentario?: Id };
 type Broadcaster = Pick<PersonRecord, 'idPersona' | 'nombreCompleto'>;
-type FileChange = Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario' | 'nombre' | 'puedenEditarTodos'>;
+type FileChange = Pick<
+  FileRecord,
+  'idFichero' | 'idActividad' | 'idComentario' | 'nombre' | 'puedenEditarTodos' | 'tagsObj'
+>;
 type Fetched = { activity: ActivityRecord; views: string[]; keepMarksOf?: Target };
 
 export const TIMELINE_VIEW = 'timeline';
@@ -80,12 +83,11 @@ const readMarks = (isReaded: boolean) => ({
   fechaLeidaNotificacion: isReaded ? dayjs().format('DD-MM-YYYY HH:mm') : undefined,
 });
 
-function changeFile(state: State, { idActividad, idComentario, idFichero, nombre, puedenEditarTodos }: FileChange) {
+function changeFile(state: State, { idActividad, idComentario, idFichero, ...change }: FileChange) {
   if (!idActividad) return state;
   // A file names its comment with one more part in front.
   const parts = idComentario?.split(':') ?? [];
   const target = { idActividad, idComentario: parts.length === 3 ? parts.slice(1).join(':') : idComentario };
-  const change = nombre ? { nombre } : { puedenEditarTodos };
   return changePost(state, target, ({ ficheros }) => ({
     ficheros: ficheros?.map((file) => (sameId(file.idFichero, idFichero) ? { ...file, ...change } : file)),
   }));
@@ -231,6 +233,7 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
     })),
   ACTIVITIES_FILES_UPDATE_FILE_NAME: changeFile,
   ACTIVITIES_FILES_UPDATE_PERMISSIONS: changeFile,
+  FILES_SET_TAGS: changeFile,
 
   ACTIVITIES_DESENCRYPT_PASSWORD: (state, { idActividad, password }: { idActividad: Id; password: string }) => ({
     activitiesEncryptPassword: { ...state.activitiesEncryptPassword, [idActividad]: password },
@@ -255,4 +258,5 @@ export const ACTIVITY_CHANGES: ActionType[] = [
   'ACTIVITIES_SET_TIME_ACTIVITY',
   'ACTIVITIES_FILES_UPDATE_FILE_NAME',
   'ACTIVITIES_FILES_UPDATE_PERMISSIONS',
+  'FILES_SET_TAGS',
 ];

@@ -1,9 +1,11 @@
+import type { Thunk } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
 import { activitiesSlice } from '@/features/activities/activitiesSlice';
 import { forgetIfGone } from '@/features/files/actions/files';
 import { FILE_CHANGES, filesSlice } from '@/features/files/filesSlice';
 import { getFilesById } from '@/features/files/getFilesById';
 import type { FileRecord } from '@/features/files/records';
+import type { ObjectTag } from '@/features/tags/records';
 import { getTaskById } from '@/features/tasks/actions/tasks';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, holds } from '@/service/found';
@@ -126,6 +128,14 @@ export function updateFileName({ idFichero, idActividad, idComentario, idTarea }
     },
   );
 }
+
+/** For the tags that their editor has left a file with. */
+export const showFileTags =
+  ({ idFichero, idActividad, idComentario, idTarea }: InPost, tagsObj: ObjectTag[]): Thunk =>
+  (dispatch) => {
+    dispatch(actions.FILES_SET_TAGS({ idFichero, idActividad, idComentario, tagsObj }));
+    if (idTarea) void dispatch(getTaskById({ idTarea }));
+  };
 
 export type OfficeKind = 'documento_word' | 'hoja_de_calculo' | 'presentacion';
 

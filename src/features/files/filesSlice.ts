@@ -47,6 +47,8 @@ export const filesSlice = defineSlice(initial, 'FILES_RESET', {
     change(state, file, { nombre: file.nombre }),
   FILES_CHANGE_FILE_OFFICE_PERMISSIONS: (state, file: { idFichero: Id; puedenEditarTodos: boolean }) =>
     change(state, file, { puedenEditarTodos: file.puedenEditarTodos }),
+  FILES_SET_TAGS: (state, file: Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario' | 'tagsObj'>) =>
+    change(state, file, { tagsObj: file.tagsObj }),
   FILES_RESIZED: (state, file: { idFichero: Id; size?: number }) => change(state, file, { size: file.size }),
   FILES_ANALYSED: (state, file: { idFichero: Id }) => change(state, file, { estaQuirbeado: true }),
   FILES_DELETE_FILE: (state, { ids }: { ids: readonly Id[] }) => ({
@@ -76,6 +78,7 @@ export const filesSlice = defineSlice(initial, 'FILES_RESET', {
 export const FILE_CHANGES: ActionType[] = [
   'FILES_UPDATE_FILE_NAME',
   'FILES_CHANGE_FILE_OFFICE_PERMISSIONS',
+  'FILES_SET_TAGS',
   'FILES_RESIZED',
   'FILES_ANALYSED',
   'FILES_DELETE_FILE',

@@ -23,6 +23,7 @@ export function useShownFiles<File extends FileRecord>(listed: readonly File[]) 
       afterAction('FILES_CHANGE_FILE_OFFICE_PERMISSIONS', (file: FileRecord) =>
         change(file, { puedenEditarTodos: file.puedenEditarTodos }),
       ),
+      afterAction('FILES_SET_TAGS', (file: FileRecord) => change(file, { tagsObj: file.tagsObj })),
       afterAction('FILES_RESIZED', (file: FileRecord) => change(file, { size: file.size })),
       afterAction('FILES_ANALYSED', (file: FileRecord) => change(file, { estaQuirbeado: true })),
       afterAction('FILES_DELETE_FILE', ({ ids }: { ids: Id[] }) => {
@@ -41,5 +42,5 @@ export function useShownFiles<File extends FileRecord>(listed: readonly File[]) 
         .map((file) => (changes[file.idFichero] ? { ...file, ...changes[file.idFichero] } : file)),
     [listed, changes],
   );
-  return { files, change };
+  return { files };
 }

@@ -18,13 +18,11 @@ import type { SignatureWay } from '@/features/signatures/records';
 import { editObjectTags } from '@/features/tags/selectTags';
 import { tagType } from '@/features/tags/TagsUtils';
 import { t } from '@/i18n';
-import { analyzeWithQuirbo, changeOfficePermissions } from '../actions';
+import { analyzeWithQuirbo, changeOfficePermissions, showFileTags } from '../actions';
 import { type FileOptionId, generateOptionsSelect } from './fileOptions';
 
-type Host = { activity?: ActivityRecord; onChange: (file: FileRecord, changes: Partial<FileRecord>) => void };
-
 /** The options of a file in the carousel, and what each does. */
-export function useFileMenu({ activity, onChange }: Host) {
+export function useFileMenu(activity?: ActivityRecord) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   const { busy, submit } = useSubmit();
@@ -71,7 +69,7 @@ export function useFileMenu({ activity, onChange }: Host) {
         idEntornoObjeto: file.entorno?.idEntorno,
         compartido: false,
       };
-      onChange(file, { tagsObj: await dispatch(editObjectTags({ ...tagged, tags: file.tagsObj })) });
+      dispatch(showFileTags(file, await dispatch(editObjectTags({ ...tagged, tags: file.tagsObj }))));
     },
     addFastList: (file) => submit(pinToFastList(file)),
   };

@@ -25,7 +25,7 @@ import { useFileMenu } from '../details/useFileMenu';
 const MOST_DOTS = 8;
 
 export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'carouselFiles'>) {
-  const { files, change } = useShownFiles(useFilesActivities(params));
+  const { files } = useShownFiles(useFilesActivities(params));
   const { width } = useWindowDimensions();
   const scrollOffset = useSharedValue(0);
 
@@ -36,6 +36,7 @@ export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'ca
   const index = found < 0 ? clamp(page.index, 0, files.length - 1) : found;
   const current = files[index];
 
+  const { busy, openMenu } = useFileMenu(params.activity);
   const dispatch = useAppDispatch();
   const reread = () => current && dispatch(rereadFile(current));
   useOnReturn(reread);
@@ -49,7 +50,6 @@ export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'ca
     [],
   );
 
-  const { busy, openMenu } = useFileMenu({ activity: params.activity, onChange: change });
   useHeader({ openMenu: () => current && !busy && void openMenu(current) });
 
   const isOver = useIsFocused() && !current;
