@@ -184,6 +184,21 @@ test('an activity’s file that is opened again has the tag that it was given', 
   await expect(page.getByText('ribera', { exact: true })).toBeVisible();
 });
 
+test('a deletion that is pushed before it is answered is not told as a missing file', async ({ page, sandbox }) => {
+  await signIn(page);
+  await openRoute(page, 'activities', { idActivity: demoActivities.withFiles });
+  await openFileOfActivity(page);
+  const searches = () => sandbox.calls('ficheros_existsFile').length;
+  const before = searches();
+  const release = sandbox.holdAnswer('ficheros_delFicheros');
+  await choose(page, 'Opciones', 'Eliminar');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Eliminar' }).click();
+  await expect(page.getByRole('heading', { name: 'Esquema.png' })).toBeVisible();
+  release();
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  expect(searches()).toBe(before);
+});
+
 test('every entry of the explorer leads to files, and the root button back', async ({ page }) => {
   await signIn(page, 'manager');
   await openRoute(page, 'fileExplorer');

@@ -41,9 +41,10 @@ export function CarouselFiles({ navigation, route: { params } }: ScreenProps<'ca
   const reread = () => current && dispatch(rereadFile(current));
   useOnReturn(reread);
   useOnReconnect(reread);
-  // Of a deletion the server pushes no more than that the file's activity has changed, which is then read again.
+  // Of a deletion the server pushes no more than that the file's activity has changed, which is then read again. The
+  // person's own may be pushed before it is answered, and must not be told as a file that is missing.
   const follow = useEffectEvent(({ activity }: { activity: ActivityRecord }) => {
-    if (sameId(activity.idActividad, current?.idActividad)) void reread();
+    if (!busy && sameId(activity.idActividad, current?.idActividad)) void reread();
   });
   useEffect(
     () => afterAction('ACTIVITIES_GET_ACTIVITY_SUCCESS', (read: Parameters<typeof follow>[0]) => follow(read)),
