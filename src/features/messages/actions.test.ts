@@ -1,5 +1,7 @@
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
+import { deleteFile } from '@/features/files/actions/files';
+import { filesSlice } from '@/features/files/filesSlice';
 import { getNotifications } from '@/features/notifications/actions';
 import { createPager } from '@/service/paging';
 import { getMailbox, type Mailbox, newMessage, setRead } from './actions';
@@ -44,4 +46,16 @@ test('a message that never left is not taken for one with the same words to some
   sandbox.fail('mensajes_addMensaje', { http: 502, error: null });
   const outcome = await dispatch(newMessage({ ...message, idsPersonasEntornosPara: '3:1' }));
   expect(outcome).toMatchObject({ ok: false });
+});
+
+test('a file’s tags and its deletion reach the message that it hangs on', async () => {
+  const { dispatch, getState, pager } = await open({});
+  const messages = () => (pager.getState().ids ?? []).flatMap((id) => getState().messages.messages[id] ?? []);
+  const own = () => messages().find(({ personaDe, asunto }) => personaDe?.idPersona === 1 && asunto?.includes('I&'));
+  const [file] = own()?.ficheros ?? [];
+  if (!file) throw new Error('The manager has sent no file');
+  dispatch(filesSlice.actions.FILES_SET_TAGS({ ...file, tagsObj: [{ tag: 'obra' }] }));
+  expect(own()?.ficheros).toMatchObject([{ tagsObj: [{ tag: 'obra' }] }]);
+  await dispatch(deleteFile(file));
+  expect(own()?.ficheros).toEqual([]);
 });

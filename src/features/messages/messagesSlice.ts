@@ -2,6 +2,7 @@ import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
+import type { FileRecord } from '@/features/files/records';
 import type { InternalMessageRecord } from './records';
 
 export interface MessagesState {
@@ -23,6 +24,16 @@ function change(state: MessagesState, id: Id, changed: (thread: InternalMessageR
   return thread ? withThreads(state, [changed(thread)]) : state;
 }
 
+/** A file tells neither its thread nor whether it hangs on an answer. */
+function changeFiles(state: MessagesState, changed: (file: FileRecord) => FileRecord | FileRecord[]) {
+  const inMessage = (one: InternalMessageRecord) => ({ ...one, ficheros: one.ficheros?.flatMap(changed) });
+  const threads = Object.values(state.messages).flatMap((thread) => thread ?? []);
+  return withThreads(
+    state,
+    threads.map((thread) => ({ ...inMessage(thread), respuestas: thread.respuestas?.map(inMessage) })),
+  );
+}
+
 export type ReadMark = { idThread: Id; idMensaje: Id; idNotificacion: string; markAsReaded: boolean };
 
 export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {
@@ -39,6 +50,16 @@ export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {
   },
   MESSAGES_SET_TAGS: (state, { idMensaje, tagsObj }: Pick<InternalMessageRecord, 'idMensaje' | 'tagsObj'>) =>
     change(state, idMensaje, (thread) => ({ ...thread, tagsObj })),
+  FILES_SET_TAGS: (state, { idFichero, tagsObj }: Pick<FileRecord, 'idFichero' | 'tagsObj'>) =>
+    changeFiles(state, (file) => (sameId(file.idFichero, idFichero) ? { ...file, tagsObj } : file)),
+  FILES_DELETE_FILE: (state, { ids }: { ids: readonly Id[] }) =>
+    changeFiles(state, (file) => (ids.some((id) => sameId(id, file.idFichero)) ? [] : file)),
 });
 
-export const THREAD_CHANGES: ActionType[] = ['ADD_MESSAGES_SUCCESS', 'MESSAGES_SET_READ_SUCCESS', 'MESSAGES_SET_TAGS'];
+export const THREAD_CHANGES: ActionType[] = [
+  'ADD_MESSAGES_SUCCESS',
+  'MESSAGES_SET_READ_SUCCESS',
+  'MESSAGES_SET_TAGS',
+  'FILES_SET_TAGS',
+  'FILES_DELETE_FILE',
+];
