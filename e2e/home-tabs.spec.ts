@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { DAY } from '../sandbox/core/clock';
 import { NO_MOOD } from '../sandbox/directory/moods';
+import { allIcons } from '../sandbox/features/home/desktop';
+import { shortAddress } from '../sandbox/features/links/model';
 import { expect, signIn, test } from './support/fixtures';
 import { openTab, setAppState, stackOf } from './support/home';
 import { choose, press } from './support/presses';
@@ -33,6 +35,19 @@ test('the desktop recovers from a failed load, opens a folder and lets an icon o
   await expect(page.getByTestId('desktop-icons').getByRole('button')).toHaveText([/medidor láser/]);
   await filter.fill('elena');
   await icon(page, 'Elena Robles').click();
+  await expect.poll(() => stackOf(page)).toEqual(['home', 'userInfo']);
+});
+
+test("a shortcut to one of the platform's own addresses is busy until that opens", async ({ page, sandbox }) => {
+  const { link } = [...allIcons(sandbox.world).values()].find((one) => one.link?.idEntidad === 25) ?? {};
+  Object.assign(link?.params ?? {}, { URL: shortAddress(sandbox.world, 'Persona') });
+  await signIn(page, 'manager');
+  await openTab(page, 'Escritorio');
+  await page.getByRole('searchbox').fill(link?.nombre ?? '');
+  const release = sandbox.hang('enlaces_decodificarEnlace');
+  await icon(page, link?.nombre ?? '').click();
+  await expect(page.getByTestId('desktop-icons').getByRole('progressbar')).toBeVisible();
+  release();
   await expect.poll(() => stackOf(page)).toEqual(['home', 'userInfo']);
 });
 

@@ -37,7 +37,7 @@ export const openIcon =
     if (icon.esCarpeta) push('iconsFolder', { idIcono: icon.idIcono });
     else if (isMailShortcut(icon) || (opens && OPENED_BY_LINK.includes(icon.idEntidad)))
       return dispatch(decodeLink({ sufijo: icon.sufijo }));
-    else if (opens && icon.idEntidad === kinds.url) dispatch(openLink(icon.params?.URL));
+    else if (opens && icon.idEntidad === kinds.url) return dispatch(openLink(icon.params?.URL));
     else void showAlert('', t('MVL_no_se_puede_abrir_este_icono_en_la_app'));
     return DONE;
   };

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { Icon } from '@/components/ui/icons/Icon';
+import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -31,11 +32,17 @@ export const FieldTitle = ({ text }: { text: string }) => <Text style={styles.la
 
 export function LabelForm({ component }: FieldProps) {
   const dispatch = useAppDispatch();
+  const { busy, whileBusy } = useSubmit();
   const text = textProperty(component, 'TEXTO') || ' ';
   const url = textProperty(component, 'URL');
   if (!url) return <FieldTitle text={text} />;
   return (
-    <Touchable role="link" label={text.trim() || url} onPress={() => dispatch(openLink(url))}>
+    <Touchable
+      role="link"
+      label={text.trim() || url}
+      disabled={busy}
+      onPress={() => whileBusy(() => dispatch(openLink(url)))}
+    >
       <Text style={[styles.label, { color: AppColors.link }]}>{text}</Text>
     </Touchable>
   );
