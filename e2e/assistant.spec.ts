@@ -17,6 +17,7 @@ async function write(page: Page, phrase: string) {
 
 test('asked by voice it answers aloud; asked in writing it explains, opens things and sets a timer', async ({
   page,
+  sandbox,
 }) => {
   await signIn(page, 'regular');
   await openRoute(page, 'quirbo');
@@ -40,7 +41,14 @@ test('asked by voice it answers aloud; asked in writing it explains, opens thing
   await expect(page.getByRole('dialog')).toContainText('Qué puedo hacer');
   await press(page, 'Cerrar');
   await write(page, 'Abre el área Casa del lago');
-  await expect(page.getByRole('heading', { name: 'Área de trabajo: Casa del lago' })).toBeVisible();
+  const area = page.getByRole('heading', { name: 'Área de trabajo: Casa del lago' });
+  await expect(area).toBeVisible();
+  await press(page, 'Volver');
+  const release = sandbox.hang('areasTrabajo_getAreasTrabajoDeIdPersona');
+  await press(page, 'Repetir la acción');
+  await expect(page.getByRole('progressbar').filter({ visible: true })).toBeVisible();
+  release();
+  await expect(area).toBeVisible();
   await press(page, 'Volver');
 
   await field(page).fill('Pon un temporizador de 5 minutos');

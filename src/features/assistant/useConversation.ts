@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { escapeHtml } from '@/core/utils/escapeHtml';
@@ -29,8 +29,6 @@ const FOLLOW_UP_MS = 1000;
 
 const messageToAssistant = (params: { frase: string; idFichero?: Id }) =>
   saveOnServer('quirbo_message', params, { pick: (reply: AssistantReplyRecord = {}) => reply });
-
-export const carryOut = (enrutador: DecodedLinkRecord) => createFakeLink({ ...enrutador, enlace: {} });
 
 const newMessage = (text: string, more?: Partial<AssistantMessage>) => ({
   id: nextLocalId(),
@@ -64,6 +62,7 @@ export function useConversation(document?: AnalysedDocument) {
     opening.flatMap(([ms, text]) => (ms ? [] : newMessage(text))),
   );
   const [unanswered, setUnanswered] = useState(0);
+  const [actionsUnderWay, setActionsUnderWay] = useState(0);
   const [longText, setLongText] = useState<string>();
   const open = useRef(false);
   const [add] = useState(() => (message: AssistantMessage) => setMessages((before) => [...before, message]));
@@ -78,6 +77,15 @@ export function useConversation(document?: AnalysedDocument) {
       speech.stopSpeaking();
     };
   }, [opening, add]);
+
+  const carryOut = useCallback(
+    async (enrutador: DecodedLinkRecord) => {
+      setActionsUnderWay((count) => count + 1);
+      await dispatch(createFakeLink({ ...enrutador, enlace: {} }));
+      setActionsUnderWay((count) => count - 1);
+    },
+    [dispatch],
+  );
 
   /** False when the phrase has not reached the assistant. */
   async function say(frase: string): Promise<boolean> {
@@ -95,12 +103,20 @@ export function useConversation(document?: AnalysedDocument) {
     const outcome = outcomeOf(answer.data);
     if (outcome.message) add(newMessage(outcome.message, { enrutador: answer.data.enrutador }));
     sessionTimeout(() => {
-      if (outcome.carryOut) void dispatch(carryOut(outcome.carryOut));
+      if (outcome.carryOut) void carryOut(outcome.carryOut);
       if (outcome.speak && open.current) speech.speak(outcome.speak);
       if (outcome.show) setLongText(outcome.show);
     }, FOLLOW_UP_MS);
     return true;
   }
 
-  return { messages, waiting: unanswered > 0, say, longText, closeLongText: () => setLongText(undefined) };
+  return {
+    messages,
+    waiting: unanswered > 0,
+    say,
+    carryOut,
+    carryingOut: actionsUnderWay > 0,
+    longText,
+    closeLongText: () => setLongText(undefined),
+  };
 }

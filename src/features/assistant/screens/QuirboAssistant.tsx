@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { useMemo, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { BusyCover } from '@/components/ui/BusyCover';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { copyText } from '@/components/ui/outside/copyText';
 import { menuIcon } from '@/components/ui/sheet/menuEntries';
@@ -8,7 +9,7 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { useAppSelector } from '@/core/store/hooks';
 import { escapeHtml } from '@/core/utils/escapeHtml';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { chatType } from '@/features/chats/codes';
@@ -20,7 +21,7 @@ import type { ChatMessageRecord } from '@/features/chats/records';
 import { Countdown } from '@/features/countdown/Timer';
 import { t } from '@/i18n';
 import { AssistantTextInfoModal, ListeningOverlay } from '../components/modals';
-import { type AnalysedDocument, type AssistantMessage, carryOut, useConversation } from '../useConversation';
+import { type AnalysedDocument, type AssistantMessage, useConversation } from '../useConversation';
 import { useVoice } from '../useVoice';
 
 declare module '@/core/navigation/params' {
@@ -101,9 +102,8 @@ function Composer({ say, voice }: { say: (phrase: string) => Promise<boolean>; v
 }
 
 function Conversation({ document }: { document?: AnalysedDocument }) {
-  const dispatch = useAppDispatch();
   const idPersona = useAppSelector(({ user }) => Number(user.idPersona));
-  const { messages, waiting, say, longText, closeLongText } = useConversation(document);
+  const { messages, waiting, say, carryOut, carryingOut, longText, closeLongText } = useConversation(document);
   const voice = useVoice(say);
   const canShowHtml = !!document;
 
@@ -121,9 +121,9 @@ function Conversation({ document }: { document?: AnalysedDocument }) {
       idTypeChat: chatType.private,
       canShowHtml,
       onSelectedMessage: offerCopy,
-      onRerun: ({ enrutador = {} }) => dispatch(carryOut(enrutador)),
+      onRerun: ({ enrutador = {} }) => carryOut(enrutador),
     }),
-    [dispatch, idPersona, canShowHtml],
+    [carryOut, idPersona, canShowHtml],
   );
 
   return (
@@ -131,6 +131,7 @@ function Conversation({ document }: { document?: AnalysedDocument }) {
       <Countdown style={styles.countdown} />
       <MessageList messages={rows} host={host} />
       <Composer say={say} voice={voice} />
+      {carryingOut && <BusyCover />}
       {voice.listening && <ListeningOverlay />}
       {longText && <AssistantTextInfoModal text={longText} onCloseModal={closeLongText} />}
     </View>
