@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { closeSession, sessionsOf } from '../sandbox/core/sessions';
 import type { Who } from '../sandbox/directory/accounts';
 import { answerPrompt, giveSensor, stayAway } from './support/biometrics';
 import { accounts, DEMO_PASSWORD, expect, signIn, test } from './support/fixtures';
@@ -215,5 +216,14 @@ test.describe('open sessions', () => {
     await rows(page).last().getByRole('button', { name: 'Cerrar' }).click();
     await confirmWith(page);
     await expect(rows(page)).toHaveCount(3);
+
+    // That device has signed out by itself since the list was read.
+    const last = sessionsOf(sandbox.world, accounts.manager.idPersona).find(({ client }) => client !== 'App de Quelva');
+    if (!last) throw new Error('No session is left to end');
+    closeSession(sandbox.world, last);
+    await rows(page).filter({ hasText: last.client }).getByRole('button', { name: 'Cerrar' }).click();
+    await confirmWith(page);
+    await expect(toast(page)).toHaveText('No existe la sesión');
+    await expect(rows(page)).toHaveCount(2);
   });
 });

@@ -49,8 +49,8 @@ export function Sessions() {
     if (!(await confirmWithPassword({ infoComponent: <ClosingQuestion sessions={chosen} single={single} /> }))) return;
     const outcomes = await whileBusy(() => Promise.all(chosen.map((session) => dispatch(closeSession(session)))));
     setChecked({});
-    // Without an answer a session may have been closed all the same.
-    if (outcomes?.some((outcome) => !outcome.ok && outcome.failure.kind === 'noAnswer')) load.retry();
+    // Without an answer a session may have been closed all the same, and a refused one may have ended by itself.
+    if (outcomes?.some(({ ok }) => !ok)) load.retry();
   }
 
   const sidebar = (
