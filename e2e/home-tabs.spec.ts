@@ -91,6 +91,7 @@ test('the last actions follow pushes, and a pin is coloured, dragged and removed
 
 test('what is upcoming is asked for again on another day, and after a gap in the pushes', async ({ page, sandbox }) => {
   const asked = () => sandbox.calls('widgets_getProximamente').length;
+  const changedYesterday = page.getByTestId('fast-list').getByText(/^Ayer,/);
   await signIn(page, 'manager');
   await openTab(page, 'Últimas acciones');
   await expect(page.getByTestId('next-and-recent').getByText('Calendario')).toBeVisible();
@@ -98,10 +99,12 @@ test('what is upcoming is asked for again on another day, and after a gap in the
   sandbox.dropSockets('network');
   await expect.poll(asked, { timeout: 15_000 }).toBeGreaterThan(before);
   before = asked();
+  await expect(changedYesterday).not.toHaveCount(0);
   await setAppState(page, 'background');
   await page.clock.setSystemTime(Date.now() + DAY);
   await setAppState(page, 'active');
   await expect.poll(asked).toBeGreaterThan(before);
+  await expect(changedYesterday).toHaveCount(0);
 });
 
 test('the indicators: a birthday, the quote of the hour, the last access and the poll', async ({ page, sandbox }) => {

@@ -1,9 +1,14 @@
 import { useLoad } from '@/components/ui/screen/useLoad';
-import { useMyId } from '@/core/store/hooks';
+import { useAppSelector, useMyId } from '@/core/store/hooks';
 import type { ServerAction } from '@/service/callServer';
 
-/** The home's tabs never close, so they load again for another person and for another `key`. */
-export function useLiveLoad<Result>(action: () => ServerAction<Result>, key?: string) {
+/**
+ * The home's tabs never close, so they load again for another person, and on another day: what is upcoming is another
+ * then, and dates such as "yesterday" are drawn anew.
+ */
+export function useLiveLoad<Result>(action: () => ServerAction<Result>) {
   const idPersona = useMyId();
-  return useLoad(idPersona ? (_: unknown) => action() : undefined, [idPersona, key]);
+  // Read anew at every change of the store, and so also when the app returns.
+  const today = useAppSelector(() => new Date().toDateString());
+  return useLoad(idPersona ? (_: unknown) => action() : undefined, [idPersona, today]);
 }

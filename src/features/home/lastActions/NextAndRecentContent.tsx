@@ -66,9 +66,7 @@ function upcomingLines({ reuniones, tareas_expirando, eventos, tareas_proximas }
 }
 
 export function NextAndRecentContent() {
-  // Read anew at every change of the store, and so also when the app returns on another day.
-  const today = useAppSelector(() => new Date().toDateString());
-  const upcomingLoad = useLiveLoad(getComingSoonWidget, today);
+  const upcomingLoad = useLiveLoad(getComingSoonWidget);
   // No push tells of this list. The tab is drawn long before it is first looked at, so that counts as a return too.
   const navigation = useNavigation();
   const { refresh } = upcomingLoad;
