@@ -145,13 +145,18 @@ test('a public link is created, and changed against what was last saved', async 
   expect(link).toMatchObject({ caducidad: 168 });
 });
 
-test('a shortcut to a web address shows on the desktop, and a closed link leaves the list', async ({ page }) => {
+test('a shortcut to a web address shows on the desktop, and a closed link leaves the list, without pushes', async ({
+  page,
+  sandbox,
+}) => {
+  sandbox.mutePushes();
   await signIn(page, 'manager');
+  await openTab(page, 'Escritorio');
+  await expect(page.getByTestId('desktop-icons').getByRole('button').first()).toBeVisible();
   await openRoute(page, 'manageLinks');
   await choose(page, /Acciones/, 'Crear acceso directo');
   await page.getByRole('textbox', { name: 'Enlace', exact: true }).fill('https://www.piedra.example/catalogo');
   await choose(page, 'Crear un acceso directo en el escritorio', 'Aceptar');
-  await openTab(page, 'Escritorio');
   await page.getByRole('searchbox').fill('piedra.ex');
   await expect(page.getByTestId('desktop-icons').getByRole('button')).toHaveText([/piedra\.example/]);
 

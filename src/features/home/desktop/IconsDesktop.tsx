@@ -10,6 +10,7 @@ import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwar
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useColumnScreenIcons } from '@/components/ui/screen/useColumnScreenIcons';
 import { useInsets } from '@/components/ui/screen/useInsets';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -103,6 +104,8 @@ function IconGrid({ level, bottom = 0 }: { level: Id; bottom?: number }) {
 export function IconsDesktop() {
   const { top, bottom } = useInsets();
   const load = useLiveLoad(getDesktopIcons);
+  // A shortcut is made on other screens, and the push that tells of it may not come.
+  useOnReturn(load.refresh);
   const loaded = useAppSelector(({ icons }) => !!icons.levels);
   return (
     <View style={[AppStyles.container, styles.clear, { marginTop: top }]}>
