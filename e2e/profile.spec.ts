@@ -68,6 +68,8 @@ test('edit mode lasts until the answers are in, and a retry sends only what fail
   await press(page, 'Guardar');
   await expect(page.getByRole('progressbar', { name: 'Guardando cambios...' })).toBeVisible();
 
+  await expect.poll(() => sandbox.calls('redes_updateKVRed')).toHaveLength(1);
+
   // What was saved stays on the screen also when it cannot be read back.
   sandbox.cut('personas_getDatosPersonaDeIdPersona');
   sandbox.cut('redes_getKeyValuesDeIdRed');
@@ -97,6 +99,21 @@ test('what loads late fills only the untouched fields', async ({ page, sandbox }
   await expect(field(page, 'Domicilio')).toHaveValue(/Valencia/);
   await expect(field(page, 'Departamento')).toHaveValue('Compras');
   await expect(field(page, 'Cargo')).toHaveValue('Aparejador');
+});
+
+test('personal data that another phone has changed meanwhile stay changed', async ({ page, newPhone }) => {
+  const other = await newPhone();
+  for (const phone of [page, other]) await editProfile(phone);
+  for (const [phone, name] of [
+    [other, 'Alias'],
+    [page, 'Domicilio'],
+  ] as const) {
+    await field(phone, name).fill('Cambiado');
+    await press(phone, 'Guardar');
+    await expect(button(phone, 'Editar')).toBeVisible();
+  }
+  await expect(field(page, 'Alias')).toHaveValue('Cambiado');
+  await expect(field(page, 'Domicilio')).toHaveValue('Cambiado');
 });
 
 test('a missing surname holds back the names alone', async ({ page, sandbox }) => {

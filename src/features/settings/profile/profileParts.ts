@@ -2,13 +2,13 @@ import { generateTransactionData, updateKeysValuesNet } from '@/features/nets/ac
 import { getPersonalData, PERSONAL_DATA, personalDataKeys } from '@/features/nets/personalData';
 import { updatePersonalData, updateTimeZone, updateUserOccupation } from '@/features/session/actions/profile';
 import { getUserData } from '@/features/session/actions/userData';
-import type { ServerAction } from '@/service/callServer';
+import { type ServerAction, toldIfFails } from '@/service/callServer';
 import { type FieldKey, NAMES, OCCUPATION, PERSONAL, type ProfileValues } from './profileFields';
 
 /** Fields that one call stores together. */
 export type ProfilePart = {
   keys: readonly FieldKey[];
-  save: (values: ProfileValues, idRed: number) => ServerAction;
+  save: (values: ProfileValues, idRed: number, typed: Partial<ProfileValues>) => ServerAction;
   /** For a call that leaves the store as it was. */
   reload?: (idRed: number) => ServerAction;
 };
@@ -24,9 +24,16 @@ export const profileParts: ProfilePart[] = [
   namesPart,
   {
     keys: PERSONAL,
-    save(values, idRed) {
-      const entries = PERSONAL.map((datum) => [personalDataKeys[datum], values[datum]] as const);
-      return updateKeysValuesNet({ idRed, transaccion: generateTransactionData(PERSONAL_DATA, entries) });
+    // The call stores them all, and no push tells what another device has stored since the screen opened.
+    save: (values, idRed, typed) => async (dispatch) => {
+      const read = await dispatch(toldIfFails(getPersonalData(idRed)));
+      if (!read.ok) return read;
+      const stored = read.data?.[PERSONAL_DATA]?.keysValues;
+      const entries = PERSONAL.map((datum) => {
+        const key = personalDataKeys[datum];
+        return [key, typed[datum] ?? String(stored?.[key] ?? values[datum])] as const;
+      });
+      return dispatch(updateKeysValuesNet({ idRed, transaccion: generateTransactionData(PERSONAL_DATA, entries) }));
     },
     reload: getPersonalData,
   },

@@ -53,7 +53,7 @@ export function useProfileForm() {
   }
 
   async function savePart(part: ProfilePart) {
-    const outcome = await dispatch(part.save(values, idRed));
+    const outcome = await dispatch(part.save(values, idRed, typed));
     if (!outcome.ok) return outcome;
     if (part.reload) setAccepted((before) => ({ ...before, ...only(values, (key) => part.keys.includes(key)) }));
     setTyped(without(part));
