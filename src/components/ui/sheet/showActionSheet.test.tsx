@@ -36,6 +36,7 @@ const laterPresses = {
 
 it.each(Object.entries(laterPresses))('keeps the first choice when %s is pressed while it leaves', async (_, press) => {
   const chosen = await open([copy, move]);
+  await pass(300);
   fireEvent.click(screen.getByText('Copy'));
   press();
   await pass(100);
@@ -49,10 +50,20 @@ it.each(Object.entries(laterPresses))('keeps the first choice when %s is pressed
 
 it.each(['the backdrop', 'Escape'] as const)('chooses nothing when %s is pressed first', async (where) => {
   const chosen = await open([copy, move]);
+  await pass(300);
   laterPresses[where]();
   fireEvent.click(screen.getByText('Copy'));
   await pass(300);
   expect(chosen).toHaveBeenCalledExactlyOnceWith(undefined);
+});
+
+it('stays open after a double press on the button that opens it', async () => {
+  const chosen = await open([copy, move]);
+  laterPresses['the backdrop']();
+  await pass(300);
+  fireEvent.click(screen.getByText('Copy'));
+  await pass(300);
+  expect(chosen).toHaveBeenCalledExactlyOnceWith(copy);
 });
 
 it('holds a choice back while the app is locked, and drops it if the session ends there', async () => {

@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getFolderColor } from '@/components/ui/ColorUtils';
+import { endsDoublePress } from '@/components/ui/doublePress';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { ListRow } from '@/components/ui/screen/ListRow';
@@ -8,7 +9,6 @@ import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 
 const ROW_HEIGHT = 65;
-const DOUBLE_PRESS_MS = 250;
 
 /** All rows of the explorer are equally high, so a list places them without measuring. */
 export const rowLayout = (_: unknown, index: number) => ({ index, length: ROW_HEIGHT, offset: ROW_HEIGHT * index });
@@ -24,7 +24,7 @@ export function ExplorerRow({
   // A second quick press would open the same screen over the first.
   const pressedAt = useRef(0);
   function press() {
-    if (Date.now() - pressedAt.current < DOUBLE_PRESS_MS) return;
+    if (endsDoublePress(pressedAt.current)) return;
     pressedAt.current = Date.now();
     onPress();
   }
