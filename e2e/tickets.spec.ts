@@ -27,7 +27,8 @@ for (const pushes of [true, false]) {
     await press(page, 'Nuevo ticket');
     await alertWith(page, 'Busque la incidencia').getByRole('button').click();
     await page.getByRole('searchbox').fill(TITLE);
-    await press(page, 'Buscar');
+    // The second press comes when the button already cancels.
+    await page.getByRole('button', { name: 'Buscar' }).dblclick();
     await expect(page.getByText('No hay tickets')).toBeVisible();
     await press(page, 'Nuevo ticket');
     await press(page, 'Continuar');
