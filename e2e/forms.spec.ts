@@ -136,6 +136,16 @@ test('a form with every kind of field is filled, totalled live, signed and regis
   });
 });
 
+test('a form asks before it is left while its only change, a picture, is on its way', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openForm(page, sandbox, demoActivities.withForm);
+  const upload = sandbox.hang('ficheros_uploadFile');
+  await pickFromGallery(await reach(page.getByRole('button', { name: 'Seleccionar', exact: true })));
+  await choose(page, 'Volver', 'Seguir editando');
+  upload();
+  await expect(page.getByRole('button', { name: 'Seleccionar', exact: true })).toBeEnabled();
+});
+
 test('a form that is read late keeps out of the one that was opened above it, and is there after it', async ({
   page,
   sandbox,

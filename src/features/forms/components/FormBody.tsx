@@ -31,7 +31,7 @@ export function FormBody({ form, sign, onFinished, progress }: Props) {
 
   return (
     <>
-      <DraftGuard draft={draft} />
+      <DraftGuard draft={draft} sending={!!pictures.sending} />
       {load.loading || load.failure ? (
         <NotLoaded load={load} icon="clipboard-list" failureText={t('MVL_no_se_ha_podido_cargar_el_formulario')} />
       ) : (

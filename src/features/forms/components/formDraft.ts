@@ -84,7 +84,8 @@ export function useField(component: FormComponentRecord) {
 }
 
 /** A component of its own, so that the first edit doesn't redraw the screen. */
-export function DraftGuard({ draft }: { draft: Draft }) {
-  useLeaveGuard(useSyncExternalStore(draft.subscribe, draft.isUnsaved), async () => !draft.isUnsaved() || mayDiscard());
+export function DraftGuard({ draft, sending = false }: { draft: Draft; sending?: boolean }) {
+  const unsaved = useSyncExternalStore(draft.subscribe, draft.isUnsaved);
+  useLeaveGuard(unsaved || sending, async () => !(draft.isUnsaved() || sending) || mayDiscard());
   return null;
 }
