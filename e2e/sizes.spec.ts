@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import jpeg from 'jpeg-js';
+import { demoMetaforms } from '../sandbox/features/forms/metaforms';
 import { signatureImages } from '../sandbox/features/signatures/certificates';
 import { layoutFlaws } from '../scripts/layoutFlaws';
 import { stops } from '../test/walk/stops';
@@ -42,6 +43,17 @@ test.describe('on a small phone', () => {
     const date = page.getByText('miércoles, 30 de septiembre de 2026, 10:00');
     await expect(date).toBeInViewport({ ratio: 1 });
     expect(await date.evaluate((text) => text.scrollWidth > text.clientWidth)).toBe(false);
+  });
+
+  test("a metaform's time can be accepted after a turn", async ({ page }) => {
+    await signIn(page, 'manager');
+    await openRoute(page, 'metaForm', { idMetaformulario: demoMetaforms.threeGroups });
+    await press(page, /^Hora de entrada/);
+    await turn(page);
+    const accept = page.getByRole('dialog').getByRole('button', { name: 'ACEPTAR' });
+    await expect(accept).toBeInViewport({ ratio: 1 });
+    await accept.click();
+    await expect(page.getByRole('button', { name: /^Hora de entrada.*00:00:00$/ })).toBeVisible();
   });
 });
 

@@ -65,7 +65,7 @@ export const pickTime = (from: string) => openOverlay<string>((controls) => <Pic
 
 const styles = StyleSheet.create({
   title: { padding: 20, fontSize: 20, fontWeight: '500', color: AppColors.textPrimary },
-  columns: { flexDirection: 'row', gap: 8, height: 260, paddingHorizontal: 16 },
+  columns: { flexShrink: 1, flexDirection: 'row', gap: 8, height: 260, paddingHorizontal: 16 },
   column: { flex: 1 },
   name: { marginBottom: 6, textAlign: 'center', color: AppColors.closeIconColor },
   chosen: { borderRadius: 8, backgroundColor: `${AppColors.primary}33` },
