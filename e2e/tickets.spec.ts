@@ -88,6 +88,10 @@ for (const pushes of [true, false]) {
     await press(supervisor, 'Gestionar');
     await press(supervisor, 'Forzar cierre del ticket');
     await expect((pushes ? page : supervisor).getByText('Cerrada', { exact: true })).toBeVisible();
+
+    await press(page, 'Volver');
+    await press(page, 'Hay nuevo contenido disponible');
+    await expect(page.getByRole('button', { name: TITLE })).toBeVisible();
   });
 }
 

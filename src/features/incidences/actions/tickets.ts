@@ -156,6 +156,8 @@ export const addTicket =
     const saved = await dispatch(
       saveOnServer<Ticket | undefined>('incidencias_addTicket', ticket, {
         analytics: true,
+        // Tells the list below, as the push may never come.
+        store: () => actions.INCIDENCES_NEW_INCIDENCE(),
         lookUp: foundFiled(ticket),
       }),
     );
