@@ -35,6 +35,20 @@ test.describe('the action sheet', () => {
     await expect(answers(page)).toHaveText('closed | given reply');
   });
 
+  test('takes no entry from a double press on the button that it comes to cover', async ({ page }) => {
+    await page.setViewportSize({ width: 400, height: 300 });
+    const { x = 0, y = 0 } = (await button(page, 'Menu').boundingBox()) ?? {};
+    await page.clock.install();
+    await page.clock.pauseAt(Date.now() + 60_000);
+    for (const ms of [250, 1000]) {
+      await page.mouse.click(x + 20, y + 38);
+      await page.clock.runFor(ms);
+    }
+    await page.clock.resume();
+    await button(page, 'Reply').click();
+    await expect(answers(page)).toHaveText('closed | given reply');
+  });
+
   test('opens another from its own choice, and hands back reactions', async ({ page }) => {
     await button(page, 'Menu').click();
     await button(page, 'Colour').click();
