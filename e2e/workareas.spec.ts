@@ -163,6 +163,27 @@ test('an area is created with members and lists, and its members are read anew a
   await expect(page.getByRole('checkbox')).toHaveAccessibleName('Beatriz Lozano Marín');
 });
 
+test('a new list that comes after its form was closed leaves the name of the next one alone', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  await openBoard(page);
+  const name = page.getByRole('textbox', { name: 'Nombre de la nueva lista' });
+  const answer = sandbox.hang('areasTrabajo_addColumna');
+  await button(page, '+ Añadir lista').click();
+  await name.fill('Una');
+  await button(page, 'Añadir').click();
+  await button(page, 'Cancelar').click();
+  await button(page, '+ Añadir lista').click();
+  await name.fill('Otra');
+  answer();
+  await expect(list(page, 'Una')).toBeAttached();
+  await expect(name).toHaveValue('Otra');
+  await button(page, 'Añadir').click();
+  await expect(list(page, 'Otra')).toBeAttached();
+});
+
 test('a task joins a board from its menu, and opens from its card as the server has it now', async ({
   page,
   sandbox,

@@ -73,6 +73,7 @@ export function FormNameColumn({ name, busy, onSubmit, onCancel }: FormProps) {
         placeholder={label}
         value={nombre}
         onChangeText={(_, text) => setNombre(text)}
+        editable={!busy}
         onSubmitEditing={submit}
         autoFocus
       />

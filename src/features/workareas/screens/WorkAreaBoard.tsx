@@ -19,12 +19,24 @@ import { DraggableBoard } from '../board/DraggableBoard';
 import { FormNameColumn } from '../board/HeaderColumnWorkArea';
 import type { WorkAreaColumnRecord, WorkAreaRecord } from '../records';
 import { canEdit, shownColumns } from '../WorkAreasUtils';
-import { findWorkArea } from '../workAreasSlice';
+import { findWorkArea, type OfArea } from '../workAreasSlice';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
     workAreaBoard: { workArea: WorkAreaRecord };
   }
+}
+
+/** Each has a save of its own, so that one that was cancelled on its way closes no other form. */
+function NewListForm({ idAreaTrabajo, close }: OfArea & { close: () => void }) {
+  const { busy, submit } = useSubmit();
+  return (
+    <FormNameColumn
+      busy={busy}
+      onSubmit={(nombre) => submit(addColumnWorkArea({ idAreaTrabajo, nombre }), close)}
+      onCancel={close}
+    />
+  );
 }
 
 export function WorkAreaBoard({ route }: ScreenProps<'workAreaBoard'>) {
@@ -35,7 +47,6 @@ export function WorkAreaBoard({ route }: ScreenProps<'workAreaBoard'>) {
   /** The name that is being typed: of that list, or of a new one. */
   const [naming, setNaming] = useState<number | 'new'>();
   const closeForm = useCallback(() => setNaming(undefined), []);
-  const adding = useSubmit();
   const { busy, submit } = useSubmit();
 
   useHeader({
@@ -60,11 +71,7 @@ export function WorkAreaBoard({ route }: ScreenProps<'workAreaBoard'>) {
   const addList = (
     <View style={listFrame}>
       {naming === 'new' ? (
-        <FormNameColumn
-          busy={adding.busy}
-          onSubmit={(nombre) => adding.submit(addColumnWorkArea({ idAreaTrabajo, nombre }), closeForm)}
-          onCancel={closeForm}
-        />
+        <NewListForm idAreaTrabajo={idAreaTrabajo} close={closeForm} />
       ) : (
         <Button
           type="clear"
