@@ -167,6 +167,14 @@ test('a follow-up with a mention and a file survives a 502, and its file can be 
   await expect(page.getByText('cotas.txt (Fichero eliminado)')).toBeVisible();
 });
 
+test('who may only read a task is offered no answer to its follow-ups', async ({ page }) => {
+  await signIn(page, 'readOnly');
+  await openTask(page, demoTasks.rich);
+  await tab(page, 'Discusión');
+  await expect(page.getByText('Ya tengo la primera versión.')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Opciones: #/ })).toHaveCount(0);
+});
+
 test('files attached to a new follow-up stay out of an edit that comes between', async ({ page, sandbox }) => {
   await signIn(page, 'manager');
   await openTask(page, demoTasks.rich);

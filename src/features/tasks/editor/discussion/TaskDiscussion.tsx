@@ -11,6 +11,7 @@ import { t } from '@/i18n';
 import { deleteCommentTask } from '../../actions/followUps';
 import type { TaskOperations } from '../../components/useTaskOperations';
 import type { TaskFollowUpRecord, TaskRecord } from '../../records';
+import { canCreateComments } from '../../TasksUtils';
 import { FollowUpForm, type Target } from './FollowUpForm';
 import { TaskDiscussionItem } from './TaskDiscussionItem';
 
@@ -22,6 +23,7 @@ const Separator = () => <SeparatorItem />;
 export function TaskDiscussion({ task, operations, onUnsent }: Props) {
   const { idTarea, seguimientos = NONE, ficherosEliminados } = task;
   const [target, aim] = useState<Target>();
+  const mayAnswer = canCreateComments(task);
   const numbers = useMemo(
     () => new Map(seguimientos.map(({ idSeguimiento }, index) => [String(idSeguimiento), seguimientos.length - index])),
     [seguimientos],
@@ -31,18 +33,19 @@ export function TaskDiscussion({ task, operations, onUnsent }: Props) {
     async (item: TaskFollowUpRecord, position: number) => {
       const question = t('MSG_eliminar_seguimiento__TAREAS');
       const solid = { solid: true };
+      const answer = () => aim({ kind: 'response', item, position });
       async function remove() {
         if (await confirmDeletion(t('MSG_atencion'), question))
           await operations.submit(deleteCommentTask({ idTarea, idSeguimiento: item.idSeguimiento }));
       }
       await offer([
-        option('response', t('MSG_responder__TAREAS'), 'reply', () => aim({ kind: 'response', item, position }), solid),
+        mayAnswer && option('response', t('MSG_responder__TAREAS'), 'reply', answer, solid),
         item.permisos?.puedeEditar &&
           option('edit', t('MSG_editar'), 'pencil', () => aim({ kind: 'edit', item, position }), solid),
         item.permisos?.puedeEliminar && option('delete', question, 'trash-alt', remove, solid),
       ]);
     },
-    [idTarea, operations],
+    [idTarea, operations, mayAnswer],
   );
 
   return (
@@ -60,7 +63,9 @@ export function TaskDiscussion({ task, operations, onUnsent }: Props) {
               position={seguimientos.length - index}
               responseTo={numbers.get(String(item.idSeguimientoResponde))}
               deletedFiles={ficherosEliminados}
-              openSelector={openOptions}
+              openSelector={
+                mayAnswer || item.permisos?.puedeEditar || item.permisos?.puedeEliminar ? openOptions : undefined
+              }
             />
           )}
           initialNumToRender={5}

@@ -17,7 +17,8 @@ type Props = {
   /** The number of the follow-up that it answers. */
   responseTo?: number;
   deletedFiles?: readonly DeletedFileRecord[];
-  openSelector: (item: TaskFollowUpRecord, position: number) => void;
+  /** Left out where no option is open to the person. */
+  openSelector?: (item: TaskFollowUpRecord, position: number) => void;
 };
 
 export const TaskDiscussionItem = memo(({ item, position, responseTo, deletedFiles, openSelector }: Props) => {
@@ -44,9 +45,15 @@ export const TaskDiscussionItem = memo(({ item, position, responseTo, deletedFil
           <Text numberOfLines={1} style={[styles.small, styles.rest]}>
             {fechaModificacion ? `${antiguedad} (${t('MSG_edicion')})` : antiguedad}
           </Text>
-          <Touchable compact label={`${t('MSG_opciones')}: #${position}`} onPress={() => openSelector(item, position)}>
-            <Text style={[styles.small, styles.bold, styles.link]}>{t('MSG_opciones')}</Text>
-          </Touchable>
+          {openSelector && (
+            <Touchable
+              compact
+              label={`${t('MSG_opciones')}: #${position}`}
+              onPress={() => openSelector(item, position)}
+            >
+              <Text style={[styles.small, styles.bold, styles.link]}>{t('MSG_opciones')}</Text>
+            </Touchable>
+          )}
         </View>
         {filesOfFollowUp(item).map((file) => (
           <FileLine
