@@ -55,6 +55,21 @@ test.describe('on a small phone', () => {
     await accept.click();
     await expect(page.getByRole('button', { name: /^Hora de entrada.*00:00:00$/ })).toBeVisible();
   });
+
+  test('a countdown shows its seconds on the home', async ({ page }) => {
+    await signIn(page, 'regular');
+    await openRoute(page, 'quirbo');
+    await page.getByRole('textbox').fill('Pon un temporizador de 5 minutos');
+    await press(page, 'Enviar');
+    await expect(page.getByRole('timer').filter({ visible: true })).toContainText('00:05:00');
+    await press(page, 'Volver');
+    const time = page
+      .getByRole('timer')
+      .getByText(/^00:0[45]:/)
+      .first();
+    await expect(page.getByRole('timer')).toHaveCount(1);
+    expect(await time.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+  });
 });
 
 test('what is being written outlives a turn', async ({ page }) => {

@@ -111,8 +111,8 @@ const styles = StyleSheet.create({
   },
   dial: { width: DIAL, height: DIAL },
   pie: { position: 'absolute', left: (DIAL - PIE) / 2, top: 13, opacity: 0.4, transform: [{ rotate: '-90deg' }] },
-  texts: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 },
+  texts: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 4 },
   name: { fontSize: 14, fontWeight: 'bold', color: AppColors.white },
-  left: { fontSize: 24, fontVariant: ['tabular-nums'], color: AppColors.white },
+  left: { fontSize: 22, fontVariant: ['tabular-nums'], color: AppColors.white },
   total: { fontSize: 13, fontVariant: ['tabular-nums'], color: AppColors.white },
 });
