@@ -184,6 +184,19 @@ test('a new list that comes after its form was closed leaves the name of the nex
   await expect(list(page, 'Otra')).toBeAttached();
 });
 
+test('cards can still be dragged when the list that is being renamed is deleted by a colleague', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  await openBoard(page);
+  await choose(page, 'Opciones: Ideas', 'Cambiar nombre');
+  await expect(page.getByRole('textbox', { name: 'Editar nombre de la lista' })).toBeVisible();
+  await sandbox.callAs('manager', 'areasTrabajo_delColumna', { idAreaTrabajo: 1, idColumna: 10 });
+  await expect(page.getByRole('textbox')).toHaveCount(0);
+  await (await lift(page, cards(page, 'Por hacer').first())).drop();
+});
+
 test('a task joins a board from its menu, and opens from its card as the server has it now', async ({
   page,
   sandbox,

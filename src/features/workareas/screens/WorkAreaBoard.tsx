@@ -46,6 +46,9 @@ export function WorkAreaBoard({ route }: ScreenProps<'workAreaBoard'>) {
   const columns = useMemo(() => shownColumns(workArea), [workArea]);
   /** The name that is being typed: of that list, or of a new one. */
   const [naming, setNaming] = useState<number | 'new'>();
+  const mayEdit = canEdit(workArea);
+  // A colleague may delete the list whose form is open.
+  const isNaming = naming === 'new' ? mayEdit : columns.some(({ idColumna }) => idColumna === naming);
   const closeForm = useCallback(() => setNaming(undefined), []);
   const { busy, submit } = useSubmit();
 
@@ -89,11 +92,11 @@ export function WorkAreaBoard({ route }: ScreenProps<'workAreaBoard'>) {
       <DraggableBoard
         idAreaTrabajo={idAreaTrabajo}
         columns={columns}
-        draggable={naming === undefined}
+        draggable={!isNaming}
         renaming={naming === 'new' ? undefined : naming}
         onRenamed={closeForm}
-        onMenu={canEdit(workArea) ? openListMenu : undefined}
-        accessoryRight={canEdit(workArea) ? addList : undefined}
+        onMenu={mayEdit ? openListMenu : undefined}
+        accessoryRight={mayEdit ? addList : undefined}
       />
       {busy && <BusyCover />}
     </View>
