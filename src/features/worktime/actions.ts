@@ -1,5 +1,5 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
-import type { Action, Thunk } from '@/core/store/store';
+import type { Action, RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, newSince } from '@/service/found';
@@ -27,8 +27,8 @@ export const getTimes = ({ activos }: { activos: true }) =>
     { activos, paginando: 0 },
     {
       pick: timesIn,
-      store: (times) => [
-        showStopped(times.map((time) => time.idCronometro)),
+      store: (times, state) => [
+        ...stopsOf(runningTimes(state).filter((held) => !isAmong(times, held))),
         actions.TIMES_GET_ACTIVE_TIMES({ times }),
       ],
       keepPushed: TIME_CHANGES,
@@ -119,15 +119,18 @@ export function linkToActivity(time?: ChronometerRecord): Action[] {
   return idActividad ? [{ type: 'ACTIVITIES_SET_TIME_ACTIVITY', data }] : [];
 }
 
-/** The server tells of the chronometers that it stopped along the way only by pushes, which may not come. */
-const showStopped =
-  (except: Id[] = []): Thunk =>
-  (dispatch, getState) => {
-    for (const time of runningTimes(getState())) {
-      if (except.some((id) => sameId(id, time.idCronometro))) continue;
-      dispatch(actions.TIMES_USE_TIME_PREV(stoppedAt(Date.now(), time)));
-    }
-  };
+const isAmong = (times: readonly ChronometerRecord[], { idCronometro }: ChronometerRecord) =>
+  times.some((time) => sameId(time.idCronometro, idCronometro));
+
+const stopsOf = (times: readonly ChronometerRecord[]) =>
+  times.map((time) => actions.TIMES_USE_TIME_PREV(stoppedAt(Date.now(), time)));
+
+/**
+ * The server tells of the chronometers that it stopped along the way only by pushes, which may not come. One that the
+ * person has started since it was asked goes on.
+ */
+const stopsAmong = (asked: readonly ChronometerRecord[], state: RootState) =>
+  stopsOf(runningTimes(state).filter((time) => isAmong(asked, time)));
 
 type Run = { idCronometro: Id; start?: boolean; stop?: boolean; stopOthers?: 0 | 1 };
 
@@ -136,6 +139,9 @@ export const runTime =
   (dispatch, getState) => {
     const held = getState().times.timesObj[idCronometro] ?? { idCronometro };
     const { activo, startedAt, duration, lastActivity, lastStopAt } = held;
+    const others = stopOthers
+      ? runningTimes(getState()).filter((time) => !sameId(time.idCronometro, idCronometro))
+      : [];
     const now = Date.now();
     const started = { idCronometro, activo: true, startedAt: now, lastActivity: now };
     const change = {
@@ -148,8 +154,8 @@ export const runTime =
       'tiempo_usarCronometro',
       stop ? { idCronometro, stop } : { idCronometro, start, stopOthers },
       {
-        store: (answer) => [
-          ...(stopOthers ? [showStopped([idCronometro])] : []),
+        store: (answer, state) => [
+          ...stopsAmong(others, state),
           storeRecord(answer),
           ...linkToActivity(answer?.cronometro),
         ],
@@ -162,12 +168,18 @@ export const runTime =
     return dispatch(optimistically(change, call));
   };
 
-export const stopTimesActives = () =>
-  saveOnServer(
+export const stopTimesActives = (): ServerAction => (dispatch, getState) => {
+  const asked = runningTimes(getState());
+  const stop = saveOnServer(
     'tiempo_stopCronometros',
     {},
-    { store: () => showStopped(), lookUp: found(readOwnTimes(true), (running) => running.length === 0) },
+    {
+      store: (_, state) => stopsAmong(asked, state),
+      lookUp: found(readOwnTimes(true), (running) => running.length === 0),
+    },
   );
+  return dispatch(stop);
+};
 
 export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>
   saveOnServer(

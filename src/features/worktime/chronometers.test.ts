@@ -63,6 +63,18 @@ test.each([
   expect(lastParams('tiempo_addCronometro')?.nombre).toBe(pressed < 2 ? 'Actividad "Planos", red ' : undefined);
 });
 
+test('one that is started before the late answer that the others were stopped goes on', async () => {
+  const store = await signIn('manager');
+  await store.dispatch(list());
+  const answer = sandbox.holdAnswer(USE, { when: ({ idCronometro }) => Number(idCronometro) === 3 });
+  const first = store.dispatch(runTime({ idCronometro: 3, start: true, stopOthers: 1 }));
+  await expect.poll(() => sandbox.calls(USE)).toHaveLength(1);
+  await store.dispatch(runTime({ idCronometro: 5, start: true, stopOthers: 0 }));
+  answer();
+  await first;
+  expect(running(store)).toEqual([3, 5]);
+});
+
 test('a start shows at once, and a refusal puts back the record as it was', async () => {
   const { dispatch, getState } = await signIn('manager');
   await dispatch(list());
