@@ -1,4 +1,4 @@
-import { fakeServer, offline, refusal } from '@test/fakeServer';
+import { fakeServer, never, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { setShareUrl } from '@/core/navigation/routerSlice';
@@ -34,6 +34,18 @@ test.each([
   expect(shown()).toBe(pushed ?? values.at(-1));
   await settled[1];
   expect(shown()).toBe(end);
+});
+
+test('an answer that stores its own value leaves the newer change on show', async () => {
+  const store = await signedInStore();
+  fakeServer({ m: ({ value }) => (value === 'second' ? never() : {}) });
+  const send = (value: string) => {
+    const stores = saveOnServer('m', { value }, { store: () => setShareUrl(value) });
+    return store.dispatch(optimistically({ key: 'url', show: setShareUrl(value), undo: setShareUrl('') }, stores));
+  };
+  const [first] = ['first', 'second'].map(send);
+  await first;
+  expect(store.getState().router.shareUrl).toBe('second');
 });
 
 test('a slow wrapping does not let the second change overtake the first', async () => {

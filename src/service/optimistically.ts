@@ -48,7 +48,11 @@ export const optimistically =
     if (outcome.ok) {
       value.pushed.stop();
       value.confirmed = show;
-      if (value.last !== change) value.pushed = notePushes();
+      if (value.last !== change) {
+        value.pushed = notePushes();
+        // The answer may have stored the older value.
+        value.pushed.unnoted(() => dispatch(value.last.show));
+      }
     }
     if (value.last === change) {
       unconfirmed.delete(key);
