@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import jpeg from 'jpeg-js';
 import { demoMetaforms } from '../sandbox/features/forms/metaforms';
 import { signatureImages } from '../sandbox/features/signatures/certificates';
+import { demoTasks } from '../sandbox/features/tasks/demoTasks';
 import { layoutFlaws } from '../scripts/layoutFlaws';
 import { stops } from '../test/walk/stops';
 import { openEditor } from './support/activities';
@@ -54,6 +55,17 @@ test.describe('on a small phone', () => {
     await expect(accept).toBeInViewport({ ratio: 1 });
     await accept.click();
     await expect(page.getByRole('button', { name: /^Hora de entrada.*00:00:00$/ })).toBeVisible();
+  });
+
+  test('a web address in a checklist leaves the menu of its item within reach', async ({ page, sandbox }) => {
+    const texto = 'https://www.catalogo.example/puertas/interiores/roble-macizo?acabado=natural';
+    const idTarea = String(demoTasks.rich);
+    const item = { version: 4, marcarReciente: true, idTarea, texto };
+    await sandbox.callAs('manager', 'tareas_addOpcionAChecklist', item);
+    await signIn(page, 'manager');
+    await openRoute(page, 'newTask', { task: { idTarea } });
+    await page.getByRole('tab', { name: /^Checklist/ }).click();
+    await expect(page.getByRole('button', { name: `Opciones: ${texto}` })).toBeInViewport({ ratio: 1 });
   });
 
   test('a countdown shows its seconds on the home', async ({ page }) => {

@@ -94,7 +94,7 @@ export function FormNameColumn({ name, busy, onSubmit, onCancel }: FormProps) {
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: 50, paddingLeft: 14 },
   withoutMenu: { paddingRight: 12 },
-  name: { flex: 1, marginRight: 8, fontSize: 16, fontWeight: 'bold', color: AppColors.secondary },
+  name: { flex: 1, minWidth: 0, marginRight: 8, fontSize: 16, fontWeight: 'bold', color: AppColors.secondary },
   count: { alignSelf: 'center' },
   form: { paddingHorizontal: 2, paddingVertical: 12 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 4, marginTop: -8, paddingHorizontal: 10 },

@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   },
   locked: { backgroundColor: AppColors.lightGray },
   box: { alignItems: 'center' },
-  text: { flex: 1, paddingVertical: 12, paddingRight: 6, fontSize: 15, color: AppColors.textPrimary },
+  text: { flex: 1, minWidth: 0, paddingVertical: 12, paddingRight: 6, fontSize: 15, color: AppColors.textPrimary },
   linked: { color: AppColors.taskSubtaskInfoText, textDecorationLine: 'underline' },
   done: { textDecorationLine: 'line-through' },
   mark: { marginRight: 4 },
