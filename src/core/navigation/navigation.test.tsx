@@ -11,7 +11,7 @@ import { routes } from './routeTable';
 import { noteSave, useLeaveGuard } from './useLeaveGuard';
 
 const Stack = createNativeStackNavigator<RouteParams>();
-const mayLeave = vi.fn<() => Promise<boolean>>();
+const mayLeave = vi.fn<(signal?: AbortSignal) => Promise<boolean>>();
 const Blank = () => null;
 
 function Guarded() {
@@ -101,6 +101,24 @@ test.each([
   expect([mayLeave.mock.calls.length, stack()]).toEqual([0, 'home nets newTeam']);
   await act(async () => resolve({ ok }));
   expect([mayLeave.mock.calls.length, stack()]).toEqual([questions, end]);
+});
+
+test.each([
+  ['empties the form', false],
+  ['closes the screen', true],
+])('a slow save that %s withdraws the question, and takes one step back', async (_, closes) => {
+  vi.useFakeTimers();
+  mayLeave
+    .mockReset()
+    .mockImplementation((signal) => new Promise((resolve) => signal?.addEventListener('abort', () => resolve(false))));
+  await openStack('nets', 'newTeam');
+  const { promise, resolve } = deferred<{ ok: boolean }>();
+  await act(async () => void editor.save(promise, closes));
+  await act(async () => goBack());
+  await act(() => vi.advanceTimersByTimeAsync(1500));
+  expect([mayLeave.mock.calls.length, stack()]).toEqual([1, 'home nets newTeam']);
+  await act(async () => resolve({ ok: true }));
+  expect(stack()).toBe('home nets');
 });
 
 test('a question that outlives its screen takes no second step back', async () => {

@@ -20,27 +20,33 @@ export async function noteSave(navigation: object, save: Promise<{ ok: boolean }
 }
 
 /**
- * While `active`, leaving the screen by its header, the system's back or code first asks `mayLeave`.
+ * While `active`, leaving the screen by its header, the system's back or code first asks `mayLeave`. The signal, given
+ * while a slow save is still on its way, withdraws the question once nothing is unsaved any more.
  * Returns `allowLeaving`, for a screen that has saved and is about to close itself.
  */
-export function useLeaveGuard(active: boolean, mayLeave: () => Promise<boolean>): () => void {
+export function useLeaveGuard(active: boolean, mayLeave: (signal?: AbortSignal) => Promise<boolean>): () => void {
   const navigation = useNavigation();
   const allowed = useRef(false);
   const asking = useRef(false);
   const isOpen = useRef(false);
   const isUnsaved = useRef(active);
   const onSaved = useRef<() => void>(undefined);
+  const question = useRef<AbortController>(undefined);
 
   useEffect(() => {
     isOpen.current = true;
     return () => {
       isOpen.current = false;
+      question.current?.abort();
     };
   }, []);
 
   useEffect(() => {
     isUnsaved.current = active;
-    if (!active) return onSaved.current?.();
+    if (!active) {
+      question.current?.abort();
+      return onSaved.current?.();
+    }
     unsavedScreens.add(navigation);
     return () => void unsavedScreens.delete(navigation);
   }, [active, navigation]);
@@ -60,7 +66,9 @@ export function useLeaveGuard(active: boolean, mayLeave: () => Promise<boolean>)
 
   async function agrees() {
     await waitForSave();
-    return !isClosing() && (!isUnsaved.current || (await mayLeave()));
+    if (isClosing() || !isUnsaved.current) return true;
+    question.current = savesUnderWay.has(navigation) ? new AbortController() : undefined;
+    return (await mayLeave(question.current?.signal)) || !!question.current?.signal.aborted;
   }
 
   usePreventRemove(active, async ({ data: { action } }) => {
@@ -75,6 +83,7 @@ export function useLeaveGuard(active: boolean, mayLeave: () => Promise<boolean>)
 
   return () => {
     allowed.current = true;
+    question.current?.abort();
   };
 }
 

@@ -6,7 +6,7 @@ export type ConfirmOptions = { acceptText?: string; cancelText?: string; destruc
 
 /** Asks yes or no. A yes given after the session has ended counts as no: it would act for somebody else. */
 export async function confirm(title: string, message?: string, options: ConfirmOptions = {}): Promise<boolean> {
-  const { acceptText = t('MSG_aceptar'), cancelText = t('MVL_cancelar'), destructive, cancelable } = options;
+  const { acceptText = t('MSG_aceptar'), cancelText = t('MVL_cancelar'), destructive, cancelable, signal } = options;
   const sameSession = watchSession();
   const pressed = await showAlert(
     title,
@@ -15,7 +15,7 @@ export async function confirm(title: string, message?: string, options: ConfirmO
       { text: cancelText, style: 'cancel' },
       { text: acceptText, style: destructive ? 'destructive' : 'default' },
     ],
-    { cancelable },
+    { cancelable, signal },
   );
   return pressed === 1 && sameSession();
 }

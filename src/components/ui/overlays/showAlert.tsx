@@ -15,6 +15,8 @@ export type AlertOptions = {
   cancelable?: boolean;
   /** For the gate's own alerts. The app draws them: the system's take turns, and one may be waiting for the gate. */
   aboveLock?: boolean;
+  /** Closes it with no button pressed. The app draws these alerts too: the system's can't be withdrawn. */
+  signal?: AbortSignal;
 };
 
 function harmlessButton(buttons: readonly AlertButton[]) {
@@ -34,10 +36,10 @@ export async function showAlert(
   const whenDismissed = options.cancelable === undefined ? harmlessButton(buttons) : undefined;
   const cancelable = options.cancelable ?? whenDismissed !== undefined;
 
-  const { aboveLock } = options;
+  const { aboveLock, signal } = options;
   const request = { title, message, cancelable, buttons: buttons.map(({ text }) => text), whenAllowed: whenUnlocked };
   const answer =
-    (aboveLock ? undefined : systemAlert(request)) ??
+    (aboveLock || signal ? undefined : systemAlert(request)) ??
     openOverlay<number>(
       ({ resolve, dismiss }) => (
         <AlertDialog
@@ -48,7 +50,7 @@ export async function showAlert(
           aboveLock={aboveLock}
         />
       ),
-      { outlivesSession: true },
+      { outlivesSession: true, signal },
     );
 
   const pressed = (await answer) ?? whenDismissed;

@@ -86,6 +86,6 @@ export function useField(component: FormComponentRecord) {
 /** A component of its own, so that the first edit doesn't redraw the screen. */
 export function DraftGuard({ draft, sending = false }: { draft: Draft; sending?: boolean }) {
   const unsaved = useSyncExternalStore(draft.subscribe, draft.isUnsaved);
-  useLeaveGuard(unsaved || sending, async () => !(draft.isUnsaved() || sending) || mayDiscard());
+  useLeaveGuard(unsaved || sending, async (signal) => !(draft.isUnsaved() || sending) || mayDiscard(signal));
   return null;
 }
