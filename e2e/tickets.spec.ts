@@ -28,7 +28,10 @@ for (const pushes of [true, false]) {
     await alertWith(page, 'Busque la incidencia').getByRole('button').click();
     await page.getByRole('searchbox').fill(TITLE);
     // The second press comes when the button already cancels.
-    await page.getByRole('button').filter({ hasText: /^Buscar$/ }).dblclick();
+    await page
+      .getByRole('button')
+      .filter({ hasText: /^Buscar$/ })
+      .dblclick();
     await expect(page.getByText('No hay tickets')).toBeVisible();
     await press(page, 'Nuevo ticket');
     await press(page, 'Continuar');
