@@ -154,7 +154,7 @@ export default (): ExpoConfig => {
       googleServicesFile,
       intentFilters: linkFilters(),
     },
-    web: { output: 'single', favicon: image('favicon') },
+    web: { output: 'single' },
     experiments: setting('PAGE') === 'gallery' ? { baseUrl: '/gallery' } : {},
     plugins: [
       ...PLUGINS,

@@ -1,4 +1,4 @@
-// Draws the logos, launcher icons and status pictures of src/images: `npm run pictures`.
+// Draws the logos, launcher icons and status pictures of src/images, and the browser's icon: `npm run pictures`.
 import { execSync } from 'node:child_process';
 import { chromium } from '@playwright/test';
 import { phosphorPath } from './phosphor';
@@ -57,7 +57,7 @@ const pictures: Picture[] = [
   ['logoQuelva', [540, 160], 1.5, `${mark(BLUE, PINK)}<g transform="translate(188 24) scale(2.35)">${word(NAVY)}</g>`],
   ['icon', [160, 160], 6.4, tile(0) + launcher(0.62)],
   ['adaptive-icon', [160, 160], 6.4, launcher(0.42)],
-  ['favicon', [160, 160], 0.4, tile(36) + launcher(0.72)],
+  ['../../public/favicon', [160, 160], 0.4, tile(36) + launcher(0.72)],
   ['notification-icon', [160, 160], 0.6, launcher(0.92)],
   ...Object.entries(statuses).map(([name, drawing]): Picture => [`status/${name}`, [256, 256], 0.375, drawing]),
 ];
