@@ -72,7 +72,7 @@ export const measure: InAppMeasure = async () => {
     (text) => open(() => list(upTo(20).map((id) => ticket(id, text)))),
     25,
   );
-  const persons = await timesOf([5, 500], (count) => open(() => affecting(count)), 15);
+  const persons = await timesOf([5, 500], (count) => open(() => affecting(count)), 61);
   const table = await timesOf([50, 5000], (count) => open(() => results(count)));
 
   await openWhole(() => list(upTo(2000).map((id) => ticket(id))));
