@@ -1,5 +1,6 @@
 import { useLoad } from '@/components/ui/screen/useLoad';
-import { useAppSelector, useMyId } from '@/core/store/hooks';
+import { useToday } from '@/components/ui/useToday';
+import { useMyId } from '@/core/store/hooks';
 import type { ServerAction } from '@/service/callServer';
 
 /**
@@ -8,7 +9,5 @@ import type { ServerAction } from '@/service/callServer';
  */
 export function useLiveLoad<Result>(action: () => ServerAction<Result>) {
   const idPersona = useMyId();
-  // Read anew at every change of the store, and so also when the app returns.
-  const today = useAppSelector(() => new Date().toDateString());
-  return useLoad(idPersona ? (_: unknown) => action() : undefined, [idPersona, today]);
+  return useLoad(idPersona ? (_: unknown) => action() : undefined, [idPersona, useToday()]);
 }

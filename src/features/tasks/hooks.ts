@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useToday } from '@/components/ui/useToday';
 import { useAppDispatch, useAppSelector, useMe } from '@/core/store/hooks';
 import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getTaskById } from './actions/tasks';
@@ -7,7 +8,10 @@ import type { TaskRecord } from './records';
 import { taskAnalysis } from './rules/analysis';
 import { liveItems } from './rules/checklist';
 
-export const useTaskAnalysis = (task: TaskRecord) => taskAnalysis(task, useMe());
+export function useTaskAnalysis(task: TaskRecord) {
+  useToday();
+  return taskAnalysis(task, useMe());
+}
 
 /**
  * The stored copy of the task that a screen was opened with. A record from elsewhere, such as the home or a search, may

@@ -8,7 +8,7 @@ import type { ChronometerRecord, TimesView } from './records';
 import { manageTimesMessages } from './socket';
 import { startMeasuring } from './startMeasuring';
 import { generateTimeName } from './TimesUtils';
-import { startOfDay, timeSections } from './timeSections';
+import { timeSections } from './timeSections';
 import { runningTimeOf, runningTimes } from './timesSlice';
 
 vi.mock('@/platform/languages', () => ({ preferredLanguages: () => ['es'] }));
@@ -139,23 +139,29 @@ test('the running ones lead, and days follow as the list first names them', () =
     lastStopAt: time,
   });
   expect(
-    timeSections([
-      stopped(1, at(4, 9)),
-      { idCronometro: 2, activo: true, lastActivity: at(5, 8) },
-      stopped(3, at(5, 0)),
-      stopped(4, '04/03/2026 23:00:00'),
-      { idCronometro: 5, activo: true, lastActivity: at(5, 9) },
-    ]),
+    timeSections(
+      [
+        stopped(1, at(4, 9)),
+        { idCronometro: 2, activo: true, lastActivity: at(5, 8) },
+        stopped(3, at(5, 0)),
+        stopped(4, '04/03/2026 23:00:00'),
+        { idCronometro: 5, activo: true, lastActivity: at(5, 9) },
+      ],
+      at(6, 0),
+    ),
   ).toEqual(['running', 'time:5', 'time:2', `day:${at(4, 0)}`, 'time:4', 'time:1', `day:${at(5, 0)}`, 'time:3']);
 });
 
 test("one that has just been stopped comes under today's heading, above the other days", () => {
-  const [today, before] = [startOfDay(), startOfDay(Date.now() - 48 * 3_600_000)];
+  const [today, before] = [new Date(2026, 2, 5).getTime(), new Date(2026, 2, 3).getTime()];
   expect(
-    timeSections([
-      { idCronometro: 1, lastActivity: before },
-      { idCronometro: 2, lastActivity: today },
-    ]),
+    timeSections(
+      [
+        { idCronometro: 1, lastActivity: before },
+        { idCronometro: 2, lastActivity: today },
+      ],
+      today,
+    ),
   ).toEqual([`day:${today}`, 'time:2', `day:${before}`, 'time:1']);
 });
 

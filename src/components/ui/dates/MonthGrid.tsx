@@ -1,4 +1,4 @@
-import dayjs, { type Dayjs } from 'dayjs';
+import type { Dayjs } from 'dayjs';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
@@ -6,6 +6,7 @@ import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppFonts } from '@/components/ui/theme';
 import { t } from '@/i18n';
 import { IconButton } from '../controls/IconButton';
+import { useToday } from '../useToday';
 import { Cell, gridStyles } from './Cell';
 import { isOffered, type Limits, onDay, weeksOf, within } from './dateRules';
 import { dateText } from './dateTexts';
@@ -17,7 +18,7 @@ export function MonthGrid({ value, limits, onChange }: Props) {
   const [month, setMonth] = useState(value);
   const [choosingYear, setChoosingYear] = useState(false);
   const weeks = weeksOf(month);
-  const today = dayjs();
+  const today = useToday();
 
   const stepBy = (months: number) => {
     const next = month.add(months, 'month');

@@ -4,6 +4,7 @@ import { useHeader } from '@/components/ui/headers/useHeader';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { HOUR_MS } from '@/core/utils/durations';
@@ -25,7 +26,7 @@ export function CalendarView() {
   const canCreate = useAppSelector(({ user }) => canCreateCalendarEvents(user.user));
   const held = useAppSelector((state) => state.calendars.mappedEvents);
   const choice = useCalendarChoice();
-  const today = startOfDay(wallNow(choice.timeZone));
+  const today = useToday(() => startOfDay(wallNow(choice.timeZone)));
   const [day, setDay] = useState(today);
   const [month, setMonth] = useState(monthOf(today));
   const [folded, setFolded] = useState(false);

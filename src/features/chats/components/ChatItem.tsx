@@ -5,6 +5,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { ListItemTitle } from '@/components/ui/screen/ListItemTitle';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { push } from '@/core/navigation/navigation';
 import { useMe } from '@/core/store/hooks';
 import { cappedCount } from '@/core/utils/numbers';
@@ -46,6 +47,7 @@ export const ChatItem = memo(
   ({ idChat, handleGoToChat }: { idChat: string; handleGoToChat: (chat: ChatRecord) => void }) => {
     const chat = useChat(idChat);
     const me = useMe();
+    useToday();
     if (!chat) return null;
     const { numMensajesNoLeidos: unread, integranteChatPrivadoMovil: currentUser } = chat;
     const title = getChatTitle(chat, me);

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
 import { type TextKey, t } from '@/i18n';
@@ -18,6 +19,7 @@ const STATES: Partial<Record<string, [color: string, text: TextKey]>> = {
 type Props = { idChat: string; currentUser: PersonRecord; showLastConnection?: boolean };
 
 export function ChatUserStatusIndicator({ idChat, currentUser, showLastConnection }: Props) {
+  useToday();
   const presence = useAppSelector(({ chats }) => chats.users[String(currentUser.idPersona)]);
   const status = presence?.writingInChat === idChat ? userStatus.writting : presence?.status;
   const [color = AppColors.gray, text] =

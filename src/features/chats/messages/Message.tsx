@@ -5,6 +5,7 @@ import { SwipeRow } from '@/components/ui/gestures/SwipeRow';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { parseTimer } from '@/features/countdown/records';
 import { Timer } from '@/features/countdown/Timer';
 import { MessageQuiz } from '@/features/quizzes/components/MessageQuiz';
@@ -39,6 +40,7 @@ function Body({ kind, message, own }: { kind: MessageKind; message: ChatMessageR
 }
 
 function Day({ ms }: { ms?: number }) {
+  useToday();
   const { infoText, dateText } = dayTexts(ms);
   return (
     <View style={styles.day}>

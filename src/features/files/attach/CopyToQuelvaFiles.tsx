@@ -13,6 +13,7 @@ import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppStyles } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { CheckRow } from '@/containers/picker/CheckRow';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { flipped } from '@/core/utils/flipped';
@@ -48,6 +49,7 @@ export const chooseCopiedFiles = async () =>
   (await openOverlay<CopiedFileRecord[]>((controls) => <CopyToQuelvaFiles {...controls} />)) ?? [];
 
 function CopyToQuelvaFiles({ resolve, dismiss }: OverlayControls<CopiedFileRecord[]>) {
+  useToday();
   const dispatch = useAppDispatch();
   const copied = Object.values(useAppSelector(({ files }) => files.ficherosCopiados));
   const [checked, setChecked] = useState<ReadonlySet<Id>>(new Set());

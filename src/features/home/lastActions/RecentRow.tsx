@@ -8,6 +8,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { deleteRecentContent, setColorItemFastList } from '@/features/recent/actions';
 import type { RecentItemRecord } from '@/features/recent/records';
 import { t } from '@/i18n';
@@ -28,6 +29,7 @@ const colorOptions = () =>
 
 /** A row of the recent content or of the fast list. */
 export const RecentRow = memo(function RecentRow({ item, inFastList, sorting, isFirst, isLast }: Props) {
+  useToday();
   const { busy, submit } = useSubmit();
   const { idReciente, idEntidad, permisos, urlShort } = item;
 

@@ -6,6 +6,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { push } from '@/core/navigation/navigation';
 import { formatDate, isToday } from '@/core/utils/dates';
 import { t } from '@/i18n';
@@ -17,6 +18,7 @@ import type { LinkRecord } from '../records';
 const ENDLESS = 657_000;
 
 function Expiry({ link: { caducado, caducidad, fechaCaducidad } }: { link: LinkRecord }) {
+  useToday();
   if (caducado) return <Text style={[styles.expiry, { color: AppColors.error }]}>{t('MSG_caducado')}</Text>;
   if (Number(caducidad) === ENDLESS || !fechaCaducidad) return null;
 

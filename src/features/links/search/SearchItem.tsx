@@ -7,6 +7,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { useAppSelector } from '@/core/store/hooks';
 import { formatDateAndAge } from '@/core/utils/dates';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
@@ -83,6 +84,7 @@ function authorOf(hit: SearchResultRecord) {
 export function SearchItem({ id, searched }: { id: string; searched: string }) {
   const hit = useAppSelector(({ search }) => search.searchResult[id]);
   const { busy, submit } = useSubmit();
+  useToday();
   if (!hit) return null;
   const [title, excerpt] = [decodeEntities(hit.tituloPlain), decodeEntities(hit.descripcionPlain)];
   const [author, position, date] = [authorOf(hit), getPosition(hit), formatDateAndAge(hit.fecha, 'L HH:mm')];

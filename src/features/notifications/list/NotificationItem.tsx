@@ -11,6 +11,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { IdentityIcon } from '@/components/ui/sheet/IdentityIcon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { useAppSelector } from '@/core/store/hooks';
 import { formatDateAndAge } from '@/core/utils/dates';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
@@ -46,6 +47,7 @@ function useTypeInfo(notification: NotificationRecord) {
 }
 
 function Sender({ notification: { identidadEmite, personaEmite, fecha } }: Props) {
+  useToday();
   const identity = identidadEmite?.idIdentidad ? identidadEmite : undefined;
   const uri = normalizeQuelvaUrlImage(personaEmite?.urlImagen);
   return (

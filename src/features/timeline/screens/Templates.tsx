@@ -19,6 +19,7 @@ import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { readDate } from '@/core/utils/dates';
@@ -104,6 +105,7 @@ export function Templates({ navigation, route: { params } }: ScreenProps<'templa
 type RowProps = { template: TemplateRecord; checked: boolean; onPress: () => void; onOptions: () => void };
 
 function TemplateRow({ template, checked, onPress, onOptions }: RowProps) {
+  useToday();
   const { nombre = '', descripcion, updatedAt } = template;
   return (
     <View style={styles.row}>

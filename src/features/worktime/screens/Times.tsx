@@ -12,6 +12,7 @@ import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppSelector, useMe } from '@/core/store/hooks';
@@ -22,7 +23,7 @@ import { getTimesByView, stopTimesActives } from '../actions';
 import { TimeRow, type TimeRowProps } from '../components/TimeRow';
 import type { ChronometerRecord, TimesView } from '../records';
 import { viewKey } from '../TimesUtils';
-import { startOfDay, type TimeEntry, timeSections } from '../timeSections';
+import { type TimeEntry, timeSections } from '../timeSections';
 import { dayText } from '../timeTexts';
 
 declare module '@/core/navigation/params' {
@@ -37,10 +38,13 @@ function titleOf({ idActividad, idComentario, noComentario }: TimesView) {
   return noComentario ? t('MVL_cronometros_en_actividad') : t('MVL_cronometros_en_hilo');
 }
 
-function Entry({ id, ...row }: TimeRowProps & { id: TimeEntry }) {
-  if (id.startsWith('time:')) return <TimeRow id={id.slice('time:'.length)} {...row} />;
+const Entry = ({ id, ...row }: TimeRowProps & { id: TimeEntry }) =>
+  id.startsWith('time:') ? <TimeRow id={id.slice('time:'.length)} {...row} /> : <Heading id={id} />;
+
+function Heading({ id }: { id: TimeEntry }) {
+  const today = useToday();
   const day = Number(id.slice('day:'.length));
-  const title = id === 'running' ? t('MSG_activos') : day === startOfDay() ? t('MSG_hoy') : dayText(day);
+  const title = id === 'running' ? t('MSG_activos') : day === today ? t('MSG_hoy') : dayText(day);
   return (
     <Text role="heading" style={[styles.heading, id === 'running' && styles.running]}>
       {title}
@@ -65,7 +69,8 @@ export function Times({ route }: ScreenProps<'times'>) {
   const timesObj = useAppSelector(({ times }) => times.timesObj);
   const mayCreate = useAppSelector(({ user }) => canMeasureTime(user.user));
   const times = useMemo(() => ids?.flatMap((id) => timesObj[id] ?? []) ?? [], [ids, timesObj]);
-  const entries = useMemo(() => timeSections(times), [times]);
+  const today = useToday();
+  const entries = useMemo(() => timeSections(times, today), [times, today]);
   const owners = useOwners(view.allUsers ? times : undefined);
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const { busy, submit } = useSubmit();

@@ -5,6 +5,7 @@ import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, pageColumn } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { replace } from '@/core/navigation/navigation';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { bestUserName, isSameUser } from '@/core/utils/UserUtils';
@@ -12,11 +13,13 @@ import { t } from '@/i18n';
 import type { DayEvent } from '../../days';
 import { openInMaps } from '../../openEvent';
 import { useCatalogues } from '../../useCatalogues';
+import { startOfDay, wallNow } from '../../wallClock';
 import { alarmText, creationText, dateText, daySpanText, loanText, postOf, repetitionText } from './eventTexts';
 import { Guests } from './Guests';
 
 export function EventRows({ event, color }: { event: DayEvent; color: string }) {
   const me = useMe();
+  useToday(() => startOfDay(wallNow(me?.timeZone)));
   const calendarName = useAppSelector(({ calendars }) => calendars.calendars?.[event.idCalendar]?.nombre);
   const catalogues = useCatalogues();
   const { location, description, alarms, persona, esRecurso } = event;

@@ -4,6 +4,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { push } from '@/core/navigation/navigation';
 import type { PersonRecord } from '@/core/records';
 import { useAppSelector } from '@/core/store/hooks';
@@ -111,6 +112,7 @@ function TaskOptions({ ticket, goToTask }: Props) {
 type PersonProps = { person: PersonRecord; kind: TextKey; date?: string; isMine?: boolean; children?: ReactNode };
 
 function PersonViewIncidence({ person, kind, date, isMine, children }: PersonProps) {
+  useToday();
   return (
     <View style={[styles.person, isMine && styles.mine]}>
       <Portrait person={person} />

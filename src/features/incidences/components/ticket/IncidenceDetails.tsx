@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppColors, pageColumn } from '@/components/ui/theme';
+import { useToday } from '@/components/ui/useToday';
 import { dateWithAge } from '@/core/utils/dates';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
@@ -14,6 +15,7 @@ import { AffectedPersons } from './AffectedPersons';
 import { FooterIncidence } from './FooterIncidence';
 
 export function IncidenceDetails({ ticket, goToTask }: { ticket: IncidenceRecord; goToTask: () => void }) {
+  useToday();
   return (
     <ScrollView contentContainerStyle={styles.page}>
       {ticket.visibilidad?.id === visibility.privada && (
