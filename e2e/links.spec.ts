@@ -1,10 +1,12 @@
 import type { Page } from '@playwright/test';
 import { demoChats } from '../sandbox/features/chats/demoChats';
 import { allLinks, shortAddress } from '../sandbox/features/links/model';
+import type { ChatRecord } from '../src/features/chats/records';
 import type { ReceivedShareItem } from '../src/platform/receivedShares';
 import { answerPrompt, giveSensor, stayAway } from './support/biometrics';
 import { accounts, DEMO_PASSWORD, expect, seedSession, signIn, test } from './support/fixtures';
 import { openTab, setAppState, stackOf } from './support/home';
+import { topButton } from './support/locators';
 import { choose, press } from './support/presses';
 import { openRoute } from './support/walk';
 
@@ -113,6 +115,29 @@ test('shared content reaches each of its targets, and the right chat', async ({ 
   await expect.poll(top).toMatchObject({ params: { idChat: String(demoChats.pair) } });
   await expect(page.getByRole('textbox').filter({ visible: true })).toHaveValue(/Para Diego/);
   expect(await stackOf(page)).toHaveLength(length);
+});
+
+test('shared content is offered to no chat where one can only read', async ({ page, sandbox }) => {
+  sandbox.alter('chats_getConversacionesDePersona', (chats) =>
+    (chats as ChatRecord[]).map((chat) =>
+      Number(chat.idChat) === demoChats.lake ? { ...chat, permisos: { ...chat.permisos, puedeEscribir: false } } : chat,
+    ),
+  );
+  await signIn(page, 'regular');
+  const readOnly = page.getByRole('button', { name: /^Casa del Lago/ }).filter({ visible: true });
+  const sheet = page.getByRole('dialog');
+
+  await share(page, [{ text: 'Mirad esto' }]);
+  await expect(sheet.getByRole('button', { name: /^Marta Soler/ })).toBeVisible();
+  await expect(sheet.getByRole('button', { name: /^Casa del Lago/ })).toHaveCount(0);
+  await press(page, 'Enviar por chat');
+  await expect(topButton(page, /^Marta Soler/)).toBeInViewport();
+  await expect(readOnly).toHaveCount(0);
+
+  await press(page, /^Marta Soler/);
+  await expect(page.getByRole('textbox').filter({ visible: true })).toHaveValue('Mirad esto');
+  await press(page, 'Volver');
+  await expect(readOnly).toBeVisible();
 });
 
 test('a public link is created, and changed against what was last saved', async ({ page, sandbox }) => {

@@ -12,7 +12,7 @@ import { getChatsToShareSelector } from '@/core/LocalStore';
 import { cutStackAt } from '@/core/navigation/navigation';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { canCreateMessages, canEmitChangeState } from '@/core/utils/UserUtils';
-import { getChatTitle, newestFirst, otherMember } from '@/features/chats/ChatUtils';
+import { canWriteInChat, getChatTitle, newestFirst, otherMember } from '@/features/chats/ChatUtils';
 import { chatType } from '@/features/chats/codes';
 import type { ChatRecord } from '@/features/chats/records';
 import type { SharedContentRecord, SharedQuelvaFile } from '@/features/files/records';
@@ -59,10 +59,11 @@ function ShareSheet<Extra>({
   dismiss,
 }: Content<Extra> & OverlayControls<ShareTarget | Extra>) {
   const user = useMe();
-  const chats = useAppSelector((state) => state.chats.chats) ?? getChatsToShareSelector<ChatRecord>();
+  const listed = useAppSelector((state) => state.chats.chats) ?? getChatsToShareSelector<ChatRecord>();
   const [answer, setAnswer] = useState<{ choice?: ShareTarget | Extra }>();
   const scrolled = useRef(0);
 
+  const chats = listed.filter(canWriteInChat);
   const saved = chats.find(({ idTipoChat }) => idTipoChat === chatType.interchange);
   const recent = chats
     .filter(

@@ -1,4 +1,4 @@
-import { useCallback, useRef } from 'react';
+import { useCallback, useState } from 'react';
 import { type ListRenderItem, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icons/Icon';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
@@ -56,22 +56,22 @@ const Footer = () => (
 );
 
 /** Every message of any chat draws this again, also under an open conversation. */
-function Chats({ shareWith, shareDataFromSelector, shareQuelvaFile }: ChatListParams) {
-  // Where the person cannot write, what is shared would be lost.
-  const { chats, load, text, search, query, found } = useChatSearch(shareWith ? canWriteInChat : undefined);
+function Chats({ shareWith, ...given }: ChatListParams) {
+  // What was shared goes into the first chat that is chosen, and not again into the next.
+  const [shared, setShared] = useState<ShareParams>(given);
+  const isSharing = !!(shared.shareDataFromSelector || shared.shareQuelvaFile);
+  // Where the person cannot write, it would be lost.
+  const { chats, load, text, search, query, found } = useChatSearch(isSharing ? canWriteInChat : undefined);
   usePresenceOf(chats?.map((chat) => chat.integranteChatPrivadoMovil?.idPersona) ?? []);
 
-  // What was shared goes into the first chat that is chosen, and not again into the next.
-  const handedOver = useRef<ShareParams['shareDataFromSelector']>(undefined);
   const handleGoToChat = useCallback(
     (chat: ChatRecord) => {
       // A second press can come before the conversation covers the list.
       if (getNavigation()?.getCurrentRoute()?.name === 'conversation') return;
-      const content = handedOver.current === shareDataFromSelector ? undefined : shareDataFromSelector;
-      handedOver.current = shareDataFromSelector;
-      openConversation(chat, { shareDataFromSelector: content, shareQuelvaFile }, shareWith);
+      openConversation(chat, shared, shareWith);
+      setShared({});
     },
-    [shareWith, shareDataFromSelector, shareQuelvaFile],
+    [shareWith, shared],
   );
   const renderItem = useCallback<ListRenderItem<ChatRecord>>(
     ({ item }) => <ChatItem idChat={item.idChat} handleGoToChat={handleGoToChat} />,
