@@ -127,6 +127,14 @@ test('a long link wraps in an event and on its card', async ({ page, sandbox }) 
   await expect(page.getByRole('heading', { name: link })).toBeInViewport({ ratio: 1 });
 });
 
+test("a turned phone reaches the month's last week", async ({ page }) => {
+  await page.setViewportSize({ width: 640, height: 360 });
+  await openCalendar(page);
+  await day(page, 20).hover();
+  await page.mouse.wheel(0, 400);
+  await expect(page.getByRole('radio', { name: /, 9 de junio/ })).toBeInViewport({ ratio: 1 });
+});
+
 test('an open event shows what was changed elsewhere, also while the phone was away', async ({ page, sandbox }) => {
   await openCalendar(page);
   await press(page, 'Nuevo evento');
@@ -141,6 +149,9 @@ test('an open event shows what was changed elsewhere, also while the phone was a
     hear();
     await expect(page.getByRole('heading', { name: titulo })).toBeVisible();
   }
+  sandbox.push('secondFactor', { tipo: 'calendar', subtipo: 'deleteEvent', data });
+  await expect(page.getByText('Anulada')).toHaveCount(1);
+  await expect(page.getByRole('heading', { name: 'Anulada' })).toBeVisible();
 });
 
 test("an activity's event keeps what was typed through a failure and a collision, and then shows in its list", async ({

@@ -2,11 +2,12 @@ import { expect, test } from 'vitest';
 import { DAY_MS } from '@/core/utils/durations';
 import { parseServerTime, type WallClock } from '@/core/utils/serverTime';
 import { getParamsToGetEvents } from './CalendarUtils';
-import { draftOf, eventParameters } from './components/editor/eventDraft';
+import { draftOf, eventParameters, newDraft } from './components/editor/eventDraft';
 import { repetitionText } from './components/event/eventTexts';
 import { firstInView, getMarkedDates, isShown, onItsDays, prepareData } from './days';
 import { getEventsCalendar } from './mapEvents';
 import type { CalendarEventRecord, MappedCalendarEvent } from './records';
+import { toDeviceDate } from './wallClock';
 
 const MARCH = firstInView(2026 * 12 + 2);
 const march = (date: number) => Date.UTC(2026, 2, date);
@@ -116,6 +117,16 @@ test('an event that is opened and sent unchanged keeps everything, without any c
     latitud: 4,
     longitud: 5,
   });
+});
+
+test.each([
+  ['04/03/2027', {}],
+  ['04/03/2029', { frequency: 'ANUAL', interval: 3 }],
+  ['20/03/2026', { until: march(20) }],
+  ['04/03/2026', { until: march(2) }],
+])('a new event that repeats goes on until %s with %j', (repeticionFin, changes) => {
+  const draft = { ...newDraft(toDeviceDate(march(4)), march(1)), frequency: 'SEMANAL', ...changes };
+  expect(eventParameters(draft, march(1)).repeticionFin).toBe(repeticionFin);
 });
 
 test.each([

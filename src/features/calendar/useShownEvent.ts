@@ -17,8 +17,9 @@ export function useShownEvent(given: DayEvent): DayEvent {
       ? calendars.mappedEvents?.find((event) => event.idEvento === idEvento)
       : undefined,
   );
-  // What was held before may be older than what the screen was opened with.
-  const [heldBefore] = useState(held);
-  if (!held || held === heldBefore) return given;
-  return spanOf(held) === spanOf(given) ? { ...held, fakeData } : held;
+  // What was held before may be older than what the screen was opened with. A deleted event stays as it was last.
+  const [shown, setShown] = useState({ held, event: given });
+  if (held && held !== shown.held)
+    setShown({ held, event: spanOf(held) === spanOf(given) ? { ...held, fakeData } : held });
+  return shown.event;
 }

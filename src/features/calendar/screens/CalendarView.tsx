@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -73,7 +73,7 @@ export function CalendarView() {
       }
     >
       <View style={[styles.calendar, beside && styles.beside]}>
-        <View style={beside && { width: folded ? 0 : '50%' }}>
+        <ScrollView style={[styles.month, beside && { width: folded ? 0 : '50%' }]}>
           <MonthGrid
             month={month}
             day={day}
@@ -83,7 +83,7 @@ export function CalendarView() {
             onMonth={setMonth}
             onDay={chooseDay}
           />
-        </View>
+        </ScrollView>
         <ListItemsByDay
           day={day}
           today={today}
@@ -107,4 +107,8 @@ export function CalendarView() {
   );
 }
 
-const styles = StyleSheet.create({ calendar: { flex: 1 }, beside: { flexDirection: 'row' } });
+const styles = StyleSheet.create({
+  calendar: { flex: 1 },
+  beside: { flexDirection: 'row' },
+  month: { flexGrow: 0 },
+});

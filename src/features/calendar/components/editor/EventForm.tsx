@@ -26,7 +26,7 @@ import {
   type Wall,
 } from '../../wallClock';
 import { WITHOUT_END } from '../event/eventTexts';
-import { type DraftProps, repeats } from './eventDraft';
+import { type DraftProps, repeats, untilOf } from './eventDraft';
 
 type Props = DraftProps & {
   event?: MappedCalendarEvent;
@@ -177,7 +177,8 @@ function Dates({ draft, change }: DraftProps) {
 
 function Repetition({ draft, change }: DraftProps) {
   const frequencies = useAppSelector((state) => state.calendars.frequency);
-  const isEndless = draft.until === readWall(WITHOUT_END);
+  const until = untilOf(draft);
+  const isEndless = until === readWall(WITHOUT_END);
 
   async function chooseFrequency() {
     const chosen = await chooseOption(frequencies);
@@ -188,8 +189,8 @@ function Repetition({ draft, change }: DraftProps) {
     if (chosen) change({ interval: chosen.id });
   }
   async function pickUntil() {
-    const until = await pickWall(isEndless ? draft.start : draft.until, false);
-    if (until !== undefined) change({ until });
+    const picked = await pickWall(isEndless ? draft.start : until, false);
+    if (picked !== undefined) change({ until: picked });
   }
 
   return (
@@ -217,7 +218,7 @@ function Repetition({ draft, change }: DraftProps) {
             <SelectForm
               id="until"
               label={t('MVL_hasta_fecha')}
-              selectedItemValue={isEndless ? '...' : dayText(draft.until, 'L')}
+              selectedItemValue={isEndless ? '...' : dayText(until, 'L')}
               handleOpenSelect={pickUntil}
             />
           </View>

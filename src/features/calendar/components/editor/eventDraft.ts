@@ -25,7 +25,8 @@ export interface EventDraft {
   openEnd: boolean;
   frequency?: string;
   interval: number;
-  until: Wall;
+  /** Once it was chosen: see `untilOf`. */
+  until?: Wall;
   busy: boolean;
   guests: Guest[];
   includeMyself: boolean;
@@ -49,7 +50,6 @@ export function newDraft(currentDay: Date | undefined, now: Wall): EventDraft {
     allDay: false,
     openEnd: false,
     interval: 1,
-    until: now,
     busy: false,
     guests: [],
     includeMyself: false,
@@ -77,7 +77,7 @@ export function draftOf(event: MappedCalendarEvent, now: Wall): EventDraft {
     ...(repeat?.esRepeticion && {
       frequency: repeat.freq,
       interval: repeat.unidad ?? 1,
-      until: readWall(repeat.finStr) ?? now,
+      until: readWall(repeat.finStr),
     }),
     busy: !!event.ocupado,
     guests: (event.invitados ?? []).map(({ persona, estado, motivo }) => ({ ...persona, answer: estado, motivo })),
@@ -93,6 +93,12 @@ export function draftOf(event: MappedCalendarEvent, now: Wall): EventDraft {
     }),
   };
 }
+
+/**
+ * The last day of a repetition, which is no earlier than its first. Until the person chooses one, it lies so far off that
+ * the event comes back at any frequency.
+ */
+export const untilOf = ({ start, interval, until = yearsAfter(start, interval) }: EventDraft) => Math.max(start, until);
 
 function yearsAfter(wall: Wall, years: number) {
   const time = new Date(wall);
@@ -116,7 +122,7 @@ export function eventParameters(draft: EventDraft, now: Wall): Omit<EventParams,
     repeticionFreq: (repeats(draft) && draft.frequency) || null,
     repeticionUnidad: repeats(draft) ? draft.interval : 1,
     repeticionInicio: day(start),
-    repeticionFin: day(openEnd ? yearsAfter(now, 5) : repeats(draft) ? draft.until : start),
+    repeticionFin: day(openEnd ? yearsAfter(now, 5) : repeats(draft) ? untilOf(draft) : start),
     avisos: alarms.map(({ action, unit, quantity }) => `${action}:${unit}:${quantity}`).join(','),
     invitados: draft.guests.map(({ idPersona }) => idPersona).join(','),
     aceptarInvitacionPropia: draft.includeMyself,
