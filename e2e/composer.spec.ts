@@ -72,7 +72,7 @@ test('an activity with a mention, a picture and a restricted file goes from a dr
   await test.step('a failed publication keeps everything', async () => {
     sandbox.fail('actividades_addActividad', { http: 502, error: '', times: 1 });
     await button(page, 'Publicar').click();
-    await expect(page.getByText('Se ha producido un error')).toBeVisible();
+    await expect(page.getByText('puede que ya esté hecho')).toBeVisible();
     await expect(field(page, 'Escribe un título')).toHaveValue('El embarcadero');
     expect(drafts()).toHaveLength(1);
   });
@@ -248,7 +248,7 @@ test('after a lost answer the same text is published once, and a changed one is 
   await button(page, 'Continuar').click();
   await write(page, 'Sin respuesta');
   const answerAgain = sandbox.loseAnswer(ADD);
-  const readAgain = sandbox.cut('actividades_getActividadEscritasPorPersona');
+  const pushAgain = sandbox.mutePushes();
   for (const title of ['Intento 1', 'Intento 2']) {
     await field(page, 'Escribe un título').fill(title);
     await publishUnanswered();
@@ -260,7 +260,7 @@ test('after a lost answer the same text is published once, and a changed one is 
   await answerAlert(page, 'Borrador guardado correctamente');
   await openDraft(page, 'Intento 2');
   answerAgain();
-  readAgain();
+  pushAgain();
   await button(page, 'Publicar').click();
   await expect(field(page, 'Escribe un título')).toBeHidden();
   expect(titles()).toEqual(['Intento 1', 'Intento 2']);

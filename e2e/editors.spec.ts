@@ -78,7 +78,7 @@ const EDITORS: Editor[] = [
 
 /** The work is done, and nothing can tell the app so. */
 function loseAllAnswers(sandbox: Sandbox, method: string) {
-  const lifts = [sandbox.cut('*'), sandbox.delay('formatParams', 0), sandbox.loseAnswer(method)];
+  const lifts = [sandbox.cut('*'), sandbox.delay('formatParams', 0), sandbox.loseAnswer(method), sandbox.mutePushes()];
   return () => {
     for (const lift of lifts) lift();
   };

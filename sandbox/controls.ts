@@ -39,7 +39,7 @@ export function controls(world: () => World) {
     };
   };
 
-  const turnOn = (unkindness: 'socketsBlocked' | 'pushesMuted' | 'listsShortened') => () => {
+  const turnOn = (unkindness: 'socketsBlocked' | 'pushesMuted' | 'missedForgotten' | 'listsShortened') => () => {
     const state = traffic(world());
     state[unkindness] = true;
     return () => {
@@ -145,6 +145,8 @@ export function controls(world: () => World) {
     blockSockets: turnOn('socketsBlocked'),
     /** Sockets connect but hear nothing, and nothing is kept for later. */
     mutePushes: turnOn('pushesMuted'),
+    /** A socket that returns hears nothing of what it missed. */
+    forgetMissed: turnOn('missedForgotten'),
     /** Lists carry only the fields that the platform promises in them (`listed`). */
     shortenLists: turnOn('listsShortened'),
   };

@@ -70,11 +70,22 @@ export async function appOnSandbox() {
     const record = session.ok ? await signedIn.dispatch(getUserData()) : session;
     if (!record.ok) throw new Error(`${email} could not sign in: ${record.failure.text}`);
 
-    const announced = sandbox.emitted('iniSocket').length;
-    await signedIn.dispatch(initSocket({ onPayload: manageSocketMessage, afterAnnouncement: [] }));
-    await expect.poll(() => sandbox.emitted('iniSocket').length, { interval: 5 }).toBeGreaterThan(announced);
+    await connect();
     return signedIn;
   }
 
-  return { sandbox, signIn };
+  async function connect() {
+    const announced = sandbox.emitted('iniSocket').length;
+    await store?.dispatch(initSocket({ onPayload: manageSocketMessage, afterAnnouncement: [] }));
+    await expect.poll(() => sandbox.emitted('iniSocket').length, { interval: 5 }).toBeGreaterThan(announced);
+  }
+
+  /** Breaks the socket's link. The given function brings it back, with what it has missed. */
+  async function breakLink() {
+    store?.dispatch(disconnect());
+    await expect.poll(() => sandbox.isOnline(Number(store?.getState().user.idPersona)), { interval: 5 }).toBe(false);
+    return connect;
+  }
+
+  return { sandbox, signIn, breakLink };
 }

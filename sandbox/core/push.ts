@@ -16,19 +16,21 @@ export const linksOf = defineState(() => new Map<Session, Link>());
 export const isOnline = (world: World, idPersona: number) =>
   [...linksOf(world).values()].some((link) => link.idPersona === idPersona && link.sockets.size > 0);
 
-function deliver(link: Link, payload: unknown) {
+function deliver(link: Link, payload: unknown, isForgetful: boolean) {
   for (const socket of link.sockets) socket.emit('send', payload);
-  if (link.sockets.size === 0) link.missed = [...link.missed, structuredClone(payload)].slice(-MISSED_LIMIT);
+  if (link.sockets.size === 0 && !isForgetful)
+    link.missed = [...link.missed, structuredClone(payload)].slice(-MISSED_LIMIT);
 }
 
 export function pusher(world: World, transactionID?: unknown) {
   const send = (reaches: (link: Link) => boolean, payload: unknown) => {
-    if (traffic(world).pushesMuted) return;
+    const { pushesMuted, missedForgotten } = traffic(world);
+    if (pushesMuted) return;
     const stamped =
       transactionID && isRecord(payload) && isRecord(payload.data)
         ? { ...payload, data: { ...payload.data, transactionID } }
         : payload;
-    for (const link of linksOf(world).values()) if (reaches(link)) deliver(link, stamped);
+    for (const link of linksOf(world).values()) if (reaches(link)) deliver(link, stamped, missedForgotten);
   };
   return {
     toSession: (session: Session, payload: unknown) => send((link) => link.session === session, payload),

@@ -40,6 +40,7 @@ export const traffic = defineState(() => ({
   crashes: [] as unknown[],
   socketsBlocked: false,
   pushesMuted: false,
+  missedForgotten: false,
   listsShortened: false,
 }));
 

@@ -43,6 +43,7 @@ export async function serveCall(
   response: ServerResponse,
 ) {
   const began = world.clock.now();
+  response.setHeader('date', new Date(began).toUTCString());
   const method = url.pathname.slice(1);
   const [name = '', ...path] = method.split('/');
   const { headers } = request;

@@ -64,7 +64,8 @@ const stumble = () => {
 test.each([
   ['pick', { pick: stumble }, false],
   ['the store of a read', { store: stumble }, false],
-  ['the store of a write', { store: stumble, tellsEveryFailure: true }, true],
+  ['the store of a write', { store: stumble, isWrite: true }, true],
+  ['the store of a write whose screen tells its failures', { store: stumble, isWrite: true, quiet: true }, true],
 ])('an exception in %s is reported and never shown', async (_, options, ok) => {
   const server = fakeServer();
   expect(await store.dispatch(callServer('m', {}, options))).toMatchObject({ ok });

@@ -1,9 +1,10 @@
 import { watchSession } from '@/core/sessionScope';
 import type { Action, ActionType, RootState, Thunk } from '@/core/store/store';
 import { sendLogEvent } from '@/core/utils/AnalyticsUtils';
+import { heard } from './echoes';
 import { reportFault } from './errors/reportFault';
 import { setError } from './errors/setError';
-import { sendOrFind } from './lostAnswers';
+import { sendWrite } from './lostAnswers';
 import { noteNewerChanges } from './newerChanges';
 import { asResponseRecord, isResponseRecord, type Params, type ServiceRequest } from './records';
 import { request } from './request';
@@ -17,11 +18,17 @@ export type ServerAction<Result = unknown> = Thunk<Promise<Outcome<Result>>>;
 
 type Dispatchable = Action | Thunk<unknown>;
 
-/**
- * Reads whether a write that got no answer was done: its result, or undefined. `before` is the store as it left, and
- * `since` the time on the phone's clock.
- */
-export type LookUp<Result> = (before: RootState, since?: number) => ServerAction<Result | undefined>;
+/** A write's first try. */
+export type Attempt = {
+  /** The store as it left. */
+  before: RootState;
+  /** When, by the server's clock. */
+  since: number;
+  transactionID: string;
+};
+
+/** Tells whether a write that got no answer was done: its result, or undefined. */
+export type LookUp<Result> = (attempt: Attempt) => ServerAction<Result | undefined>;
 
 export type CallOptions<Result, Data = Result> = {
   /** Turns the answer's `data` into the action's result. */
@@ -32,10 +39,15 @@ export type CallOptions<Result, Data = Result> = {
   quiet?: boolean | ((failure: Failure) => boolean);
   /** Tells the technical failures too, which a read keeps from the toast. `saveOnServer` and uploads set it. */
   tellsEveryFailure?: boolean;
-  /** For a write: see `found`. What it finds goes through `store` as an answer would. */
+  /** Once answered it is done, whatever the app stumbles over then: a retry would do it twice. */
+  isWrite?: boolean;
+  /** For a write whose repetition changes nothing, as it sets values or deletes: without an answer it is sent again. */
+  repeatable?: boolean;
+  /**
+   * For a write: looks for its work after a lost answer, or once a repetition is refused. What it finds goes through
+   * `store` as an answer would. See `heard` and `found`.
+   */
   lookUp?: LookUp<Result>;
-  /** For a write with a `lookUp`: it only sets values. So another try is sent at once, even if nothing can be read. */
-  setsValues?: boolean;
   /** Asked when the answer is in; false drops it, because something newer has been asked for meanwhile. */
   stillWanted?: (state: RootState) => boolean;
   /**
@@ -64,7 +76,7 @@ export function callServer<Result = unknown, Data = Result>(
 ): ServerAction<Result> {
   const send = async (state: RootState, transactionID?: string) => {
     const headers = typeof header === 'function' ? header(state) : header;
-    const sent = { ...params, transactionID: params.transactionID ?? transactionID };
+    const sent = { ...params, transactionID: transactionID ?? params.transactionID };
     const { status, data, config } = await request({ method, data: sent, type, header: headers, ignoreGetLocation });
     if (type !== 'WWW' && !isResponseRecord(data)) throw new ServiceFailure(NETWORK_ERROR, { config });
     const body = asResponseRecord(data);
@@ -74,9 +86,16 @@ export function callServer<Result = unknown, Data = Result>(
   return runCall(method, params, send, options);
 }
 
-/** `callServer` for a call that changes something: nobody must believe that it held, so any failure is told. */
-export const saveOnServer: typeof callServer = (method, params, options) =>
-  callServer(method, params, { tellsEveryFailure: true, ...options });
+/**
+ * `callServer` for a call that changes something: nobody must believe that it held, so any failure is told. Unless it is
+ * `repeatable` or has a `lookUp` of its own, a lost answer is made good by the push that tells of the change.
+ */
+export const saveOnServer: typeof callServer = (method, params, options = {}) => {
+  // A push doesn't bring what `pick` would find in the answer.
+  const echo = options.repeatable ? undefined : heard(options.pick && (() => undefined as never));
+  const lookUp = options.lookUp ?? echo;
+  return callServer(method, params, { isWrite: true, tellsEveryFailure: true, ...options, lookUp });
+};
 
 /** For a read that a press waits for, with no place of its own for a retry: any failure is told, as for a write. */
 export const toldIfFails =
@@ -94,7 +113,7 @@ export function runCall<Result = unknown, Data = Result>(
   send: (state: RootState, transactionID?: string) => Promise<Data>,
   options: CallOptions<Result, Data> = {},
 ): ServerAction<Result> {
-  const { pick, store, quiet, tellsEveryFailure, lookUp, setsValues, keepPushed = [], analytics } = options;
+  const { pick, store, quiet, tellsEveryFailure, isWrite, lookUp, repeatable, keepPushed = [], analytics } = options;
   return async (dispatch, getState) => {
     const sameSession = watchSession();
     const isWanted = () => sameSession() && (options.stillWanted?.(getState()) ?? true);
@@ -102,17 +121,25 @@ export function runCall<Result = unknown, Data = Result>(
     const call = async (transactionID?: string) => {
       const data = withoutNulls(await send(getState(), transactionID));
       if (!isWanted()) throw new ServiceFailure(CANCELLED_BY_USER);
-      return pick ? pick(data) : (data as unknown as Result);
+      try {
+        return pick ? pick(data) : (data as unknown as Result);
+      } catch (error) {
+        if (!isWrite || error instanceof ServiceFailure) throw error;
+        // The work is done, but its answer is as good as lost.
+        reportFault(error, method);
+        throw new ServiceFailure(NETWORK_ERROR);
+      }
     };
     let result: Result;
     try {
-      const write = lookUp && sendOrFind({ content: [method, params], send: call, lookUp, setsValues, isWanted });
-      result = await (write ? dispatch(write) : call());
+      const write = { content: [method, params], send: call, lookUp, repeatable, isWanted };
+      result = await (lookUp || repeatable ? dispatch(sendWrite(write)) : call());
       if (!isWanted()) return CANCELLED;
     } catch (error) {
       const failure = describeFailure(error);
       if (!isWanted() || failure.kind === 'cancelled') return CANCELLED;
       if (failure.kind === 'fault') reportFault(error, method);
+      if (failure.mayBeDone) dispatch({ type: 'SOCKET_PUSHES_MISSED', data: undefined });
       if (typeof quiet === 'function' ? quiet(failure) : quiet) return { ok: false, failure };
       if (failure.kind !== 'fault') {
         setError({ dispatch, data: { error, ws: method, user: getState().user } });
@@ -130,8 +157,8 @@ export function runCall<Result = unknown, Data = Result>(
       });
     } catch (error) {
       reportFault(error, method);
-      // A write has been done, and a retry would do it twice. Of a read nothing came, and its screen must not wait.
-      if (!tellsEveryFailure) return { ok: false, failure: describeFailure(error) };
+      // Of a read nothing came, and its screen must not wait.
+      if (!isWrite) return { ok: false, failure: describeFailure(error) };
     }
     return { ok: true, data: result };
   };

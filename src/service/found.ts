@@ -1,35 +1,58 @@
 import type { RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
-import type { LookUp, ServerAction } from './callServer';
+import { instantOf, parseServerTime } from '@/core/utils/serverTime';
+import type { Attempt, LookUp, ServerAction } from './callServer';
 
-type Context = { before: RootState; since: number; isMe: (person: { idPersona?: Id } | null | undefined) => boolean };
+type Person = { idPersona?: Id } | null | undefined;
+
+type Context = {
+  before: RootState;
+  isMe: (person: Person) => boolean;
+  /** Whether this person made it after the first try: people write the same again, and on other devices. */
+  isFresh: (person: Person, time: string | null | undefined) => boolean;
+};
+
+const MINUTE_MS = 60_000;
+
+/** By the server's own clock. A time without a clock's time proves nothing. */
+function isSince(text: string | null | undefined, { since, before }: Attempt) {
+  const time = text?.includes(':') ? parseServerTime(text) : undefined;
+  if (!time) return false;
+  const coarseness = text?.split(':').length === 2 ? MINUTE_MS : 1000;
+  return instantOf(time, before.user.user?.timeZone) + coarseness > since;
+}
 
 /**
- * A write's `lookUp`: reads, then finds in what came the result that the write would have had. For one whose result
- * nobody uses, `find` just tells whether it is done.
+ * A write's `lookUp` where no push tells: reads, then finds in what came the result that the write would have had. For
+ * one whose result nobody uses, `find` just tells whether it is done.
  */
 export const found =
   <Read, Result>(
     read: ServerAction<Read>,
     find: (read: Read, context: Context) => Result | false | undefined,
   ): LookUp<Result> =>
-  (before, since = 0) =>
+  (attempt) =>
   async (dispatch, getState) => {
     const outcome = await dispatch(read);
     if (!outcome.ok) return outcome;
     const me = getState().user.idPersona;
-    const result = find(outcome.data, { before, since, isMe: (person) => sameId(person?.idPersona, me) });
+    const isMe = (person: Person) => sameId(person?.idPersona, me);
+    const result = find(outcome.data, {
+      before: attempt.before,
+      isMe,
+      isFresh: (person, time) => isMe(person) && isSince(time, attempt),
+    });
     return { ok: true, data: result === false ? undefined : result };
   };
 
 /** For lists that tell too little of a record: `confirm` reads the one that `lookUp` has found there. */
 export const foundWhole =
   <Listed, Result>(lookUp: LookUp<Listed>, confirm: (listed: Listed) => LookUp<Result>): LookUp<Result> =>
-  (...left) =>
+  (attempt) =>
   async (dispatch) => {
-    const listed = await dispatch(lookUp(...left));
+    const listed = await dispatch(lookUp(attempt));
     if (!listed.ok) return listed;
-    return listed.data === undefined ? { ok: true, data: undefined } : dispatch(confirm(listed.data)(...left));
+    return listed.data === undefined ? { ok: true, data: undefined } : dispatch(confirm(listed.data)(attempt));
   };
 
 /**

@@ -3,6 +3,7 @@ import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { endSessionScope } from '@/core/sessionScope';
 import { callServer, saveOnServer } from './callServer';
+import { heard, hearEcho, patience } from './echoes';
 import { found, newSince } from './found';
 
 const write = (name: string) =>
@@ -68,4 +69,65 @@ test('an old record never passes for the new one where nobody had read the list 
     saveOnServer('write', { before }, { lookUp: found(read, (now) => newSince(before, now, 'id')[0]) });
   expect(await store.dispatch(write())).toMatchObject({ failure: { mayBeDone: true } });
   expect(await store.dispatch(write([]))).toMatchObject({ ok: true });
+});
+
+type Push = (transactionID: unknown) => void;
+const ids: Push = (transactionID) => hearEcho({ idTarea: 7, transactionID });
+const item: Push = (transactionID) => hearEcho({ reciente: { idTarea: 7 }, transactionID });
+const make = saveOnServer<number>('make', {}, { lookUp: heard(({ idTarea }: { idTarea?: number }) => idTarea) });
+
+test.each<[string, Push, boolean]>([
+  ['before its answer is lost', ids, true],
+  ['late, with the recent item', (id) => void setTimeout(() => item(id), 80), true],
+  ['without the id that is needed', (id) => hearEcho({ transactionID: id }), false],
+  ['about another call', () => ids('movil-other_1'), false],
+])('a push %s', async (_, push, ok) => {
+  patience.ms = 150;
+  const store = await signedInStore();
+  fakeServer({
+    make({ transactionID }) {
+      push(transactionID);
+      return offline();
+    },
+  });
+  expect(await store.dispatch(make)).toMatchObject(ok ? { ok, data: 7 } : { ok, failure: { mayBeDone: true } });
+});
+
+test('what the first try did is heard by the next press, which sends nothing', async () => {
+  patience.ms = 50;
+  const store = await signedInStore();
+  const server = fakeServer({ make: offline });
+  expect(await store.dispatch(make)).toMatchObject({ ok: false });
+  ids(server.callsTo('make')[0]?.params.transactionID);
+  expect(await store.dispatch(make)).toEqual({ ok: true, data: 7 });
+  expect(server.callsTo('make')).toHaveLength(1);
+});
+
+test('an answer that the app can’t read is as good as lost, and the push tells', async () => {
+  patience.ms = 50;
+  const store = await signedInStore();
+  fakeServer({
+    make({ transactionID }) {
+      hearEcho({ idTarea: 7, transactionID });
+      return 'not a record';
+    },
+  });
+  const pick = () => {
+    throw new TypeError('Cannot read it');
+  };
+  const lookUp = heard(({ idTarea }: { idTarea?: number }) => idTarea);
+  expect(await store.dispatch(saveOnServer<number>('make', {}, { pick, lookUp }))).toEqual({ ok: true, data: 7 });
+});
+
+test('what only sets values is sent once more, and a refusal of that reads once', async () => {
+  const store = await signedInStore();
+  const answers = [offline, () => 'done', offline, () => refusal('Ya es suyo'), offline, () => refusal('No')];
+  const server = fakeServer({ set: () => answers.shift()?.(), read: () => (answers.length ? 'mine' : 'another’s') });
+  const set = (value: number) =>
+    saveOnServer('set', { value }, { repeatable: true, lookUp: found(callServer('read'), (held) => held === 'mine') });
+  expect(await store.dispatch(set(1))).toMatchObject({ ok: true });
+  expect(server.callsTo('read')).toHaveLength(0);
+  expect(await store.dispatch(set(2))).toMatchObject({ ok: true });
+  expect(await store.dispatch(set(3))).toMatchObject({ ok: false, failure: { text: 'No' } });
+  expect(server.callsTo('set')).toHaveLength(6);
 });

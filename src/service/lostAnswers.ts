@@ -3,20 +3,17 @@ import type { Action, Dispatch, RootState, Thunk } from '@/core/store/store';
 import { fingerprint } from '@/core/utils/fingerprint';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { sleep } from '@/core/utils/sleep';
-import type { LookUp } from './callServer';
+import { uniqueID } from '@/core/utils/uniqueID';
+import type { Attempt, LookUp, Outcome } from './callServer';
+import { expectEcho } from './echoes';
 import { generateTransactionID } from './pendingRequests';
 import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
+import { serverNow } from './serverClock';
 
-/**
- * The tries that got no answer, by a fingerprint of what they sent, since that may hold a password. `before` is the
- * store as it stood when the first one left.
- */
-const unanswered = new Map<string, { before: RootState; since: number; transactionID: string }>();
+/** The writes that got no answer, by a fingerprint of what they sent, since that may hold a password. */
+const unanswered = new Map<string, Attempt>();
 
 onSessionEnd(() => unanswered.clear());
-
-/** For a write whose work the server shows to others only. The person is told that it may be done. */
-export const cannotTell: LookUp<never> = () => async () => ({ ok: false, failure: { kind: 'refused', text: '' } });
 
 /** Nobody needs to hear that a look-up failed, unless the session has run out. */
 function unheard(dispatch: Dispatch, getState: () => RootState): Dispatch {
@@ -29,57 +26,77 @@ function unheard(dispatch: Dispatch, getState: () => RootState): Dispatch {
   return quietly as Dispatch;
 }
 
-/** A look-up that takes longer than this tells nothing: the person has waited for the write already. */
-const LOOK_UP_MS = 20_000;
+/** The person has waited for the write already: neither a look-up nor a repetition may take as long again. */
+const PATIENCE_MS = 20_000;
+
+/** The same words later are meant anew. */
+const ANOTHER_TRY_MS = 600_000;
+
+const unsure = () => new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });
+
+const inTime = <Result>(work: Promise<Result>) =>
+  Promise.race([work, sleep(PATIENCE_MS).then(() => Promise.reject(unsure()))]);
 
 type Write<Result> = {
   /** What was asked for. The same again is taken for another try. */
   content: unknown;
   send: (transactionID: string) => Promise<Result>;
-  lookUp: LookUp<Result>;
-  setsValues?: boolean;
+  lookUp?: LookUp<Result>;
+  repeatable?: boolean;
   isWanted: () => boolean;
 };
 
 /**
- * No answer is not a no. A write that got none looks for its work before anybody is told, and again before the same is
- * sent once more, since the server may still have been at work the first time.
+ * No answer is not a no. A write that got none is sent once more if that changes nothing; any other looks for its work
+ * before anybody is told, and again before the same is sent once more.
  */
-export const sendOrFind =
-  <Result>({ content, send, lookUp, setsValues, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
+export const sendWrite =
+  <Result>({ content, send, lookUp, repeatable, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
   async (dispatch, getState) => {
     const key = fingerprint(JSON.stringify(content));
-    const earlier = unanswered.get(key);
-    const attempt = earlier ?? { before: getState(), since: Date.now(), transactionID: generateTransactionID() };
+    const last = unanswered.get(key);
+    const earlier = last && serverNow() - last.since < ANOTHER_TRY_MS ? last : undefined;
+    // An earlier run of the app may have counted to the same number, and its push may come only now.
+    const transactionID = earlier?.transactionID ?? generateTransactionID(uniqueID());
+    const attempt = earlier ?? { before: getState(), since: serverNow(), transactionID };
     const settle = (result: Result) => {
       unanswered.delete(key);
       return result;
     };
-    const look = () => {
+    const look = async (): Promise<Outcome<Result | undefined>> => {
       if (!isWanted()) throw new ServiceFailure(CANCELLED_BY_USER);
-      const failed = (error: unknown) => ({ ok: false, failure: describeFailure(error) }) as const;
-      const looking = async () => unheard(dispatch, getState)(lookUp(attempt.before, attempt.since));
-      return Promise.race([looking().catch(failed), sleep(LOOK_UP_MS).then(() => failed(unsure))]);
+      try {
+        return lookUp ? await inTime(unheard(dispatch, getState)(lookUp(attempt))) : { ok: true, data: undefined };
+      } catch (error) {
+        return { ok: false, failure: describeFailure(error) };
+      }
     };
-    const unsure = new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });
 
-    if (earlier && !setsValues) {
+    expectEcho(transactionID);
+    if (earlier && !repeatable) {
       const seen = await look();
       if (seen.ok && seen.data !== undefined) return settle(seen.data);
-      if (!seen.ok && seen.failure.kind === 'noAnswer') throw unsure;
+      if (!seen.ok && seen.failure.kind === 'noAnswer') throw unsure();
     }
-    try {
-      return settle(await send(attempt.transactionID));
-    } catch (error) {
-      const { kind, neverLeft } = describeFailure(error);
-      if (kind === 'cancelled' || neverLeft) throw error;
-      const isAnswered = kind !== 'noAnswer';
-      if (isAnswered) unanswered.delete(key);
-      else unanswered.set(key, attempt);
-      // What is refused the second time may be refused because the first time did it.
-      if (isAnswered && !earlier) throw error;
-      const seen = await look();
-      if (seen.ok && seen.data !== undefined) return settle(seen.data);
-      throw seen.ok || isAnswered ? error : unsure;
+    let lost = !!earlier;
+    let error: unknown;
+    for (const isLast of repeatable ? [false, true] : [true]) {
+      try {
+        return settle(await (repeatable && isLast ? inTime(send(transactionID)) : send(transactionID)));
+      } catch (thrown) {
+        error = thrown;
+        const { kind, neverLeft } = describeFailure(thrown);
+        if (kind === 'refused') break;
+        if (kind !== 'noAnswer' || neverLeft || !isWanted()) throw thrown;
+        lost = true;
+        unanswered.set(key, attempt);
+      }
     }
+    const isRefused = describeFailure(error).kind === 'refused';
+    if (isRefused) unanswered.delete(key);
+    // What is refused the second time may be refused because the first time did it.
+    if (isRefused ? !lost : repeatable) throw error;
+    const seen = await look();
+    if (seen.ok && seen.data !== undefined) return settle(seen.data);
+    throw seen.ok || isRefused ? error : unsure();
   };

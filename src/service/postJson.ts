@@ -1,5 +1,6 @@
 import type { ServiceAnswer } from './records';
 import { NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
+import { noteServerTime } from './serverClock';
 
 function parseOrKeep(text: string): unknown {
   try {
@@ -27,6 +28,7 @@ export async function postJson(
       credentials: 'include',
       signal,
     });
+    noteServerTime(response.headers.get('date'));
     data = parseOrKeep(await response.text());
   } catch {
     throw new ServiceFailure(NETWORK_ERROR, { config, brokeAfter: Date.now() - sentAt });

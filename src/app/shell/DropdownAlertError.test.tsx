@@ -17,18 +17,14 @@ vi.mock('@/components/ui/overlays/showAlert');
 vi.mock('@/components/ui/overlays/showBanner');
 vi.mock('@/components/ui/overlays/showToast');
 
+const setValues = saveOnServer('m', {}, { repeatable: true });
 const gateway = () => new Response('', { status: 502 });
 
 test.each([
   ['a refused write', saveOnServer('m'), () => refusal('No puede'), () => ['No puede']],
-  ['a write that meets a gateway', saveOnServer('m'), gateway, () => [t('MSG_se_ha_producido_un_error')]],
-  ['a write without a connection', saveOnServer('m'), offline, () => [noAnswerText()]],
-  [
-    'a write that may have gone through',
-    saveOnServer('m', {}, { lookUp: () => callServer('m') }),
-    gateway,
-    () => [t('MVL_puede_que_ya_este_hecho')],
-  ],
+  ['a repeated write that meets a gateway', setValues, gateway, () => [t('MSG_se_ha_producido_un_error')]],
+  ['a repeated write without a connection', setValues, offline, () => [noAnswerText()]],
+  ['a write that may have gone through', saveOnServer('m'), gateway, () => [t('MVL_puede_que_ya_este_hecho')]],
   ['a write whose caller tells it', saveOnServer('m', {}, { quiet: true }), gateway, () => []],
   ['a read that meets a gateway', callServer('m'), gateway, () => []],
 ])('what the toast says of %s', async (_, action, m, told) => {
@@ -46,7 +42,7 @@ test.each([
 
 test.each([
   ['a read', callServer('m'), 1],
-  ['a write, whose toast has said so', saveOnServer('m'), 0],
+  ['a write, whose toast has said so', setValues, 0],
 ])('the banner of %s without a connection', async (_, action, banners) => {
   vi.useFakeTimers();
   vi.spyOn(network, 'fetch').mockResolvedValue({ isConnected: false });

@@ -1,5 +1,6 @@
 import { onSessionEnd } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
+import { hearEcho } from '@/service/echoes';
 import { reportFault } from '@/service/errors/reportFault';
 import type { SocketMessage } from '@/service/socket/records';
 import { onFlaggedSignal, onRefreshSignal } from '@/service/socket/refreshSignals';
@@ -20,6 +21,7 @@ export const manageSocketMessage =
     const state = getState();
     const signedIn = !!state.user.user;
     const message = (typeof payload === 'object' && payload ? payload : {}) as SocketMessage;
+    hearEcho(message.data);
 
     if (payload === 'getNotificaciones' || message.accion === 'getNotificaciones') {
       return onRefreshSignal(() => dispatch(refreshCounters()), signedIn);

@@ -23,7 +23,7 @@ const own = async () => {
   return (await callAs<{ arrayActividades: ActivityRecord[] }>('regular', method, params)).arrayActividades;
 };
 
-type Row = Pick<LostAnswer, 'method' | 'name'> & {
+type Row = Pick<LostAnswer, 'method' | 'name' | 'vanishes'> & {
   on?: number;
   press: (thread: ActivityRecord) => ReturnType<LostAnswer['press']>;
   /** What one press changes by one. */
@@ -62,6 +62,7 @@ const rows: Row[] = [
   },
   {
     method: 'actividades_deleteActividad',
+    vanishes: true,
     press: ({ idActividad }) => writes.deleteActivityComment({ idActividad }),
     counts: (thread) => !!thread,
   },

@@ -91,6 +91,7 @@ testLostAnswers(app, [
   },
   {
     method: 'calendar_delEvent',
+    vanishes: true,
     open: () => [events.addEventCalendar(event), events.getEventsCalendars(june)],
     press: ({ calendars: { mappedEvents } }) =>
       events.deleteEventCalendar({ idEvento: mappedEvents?.find(({ text }) => text === 'Replanteo')?.idEvento ?? '' }),

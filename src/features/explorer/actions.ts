@@ -103,7 +103,7 @@ export function changeOfficePermissions({ idFichero, idActividad, idComentario }
     { idFichero, permitirEditar },
     {
       lookUp: nowHas(change, { puedenEditarTodos }),
-      setsValues: true,
+      repeatable: true,
       store: () => [
         actions.FILES_CHANGE_FILE_OFFICE_PERMISSIONS(change),
         activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_PERMISSIONS(change),
@@ -119,7 +119,7 @@ export function updateFileName({ idFichero, idActividad, idComentario, idTarea }
     { idFichero, nombre },
     {
       lookUp: nowHas(change, { nombre }),
-      setsValues: true,
+      repeatable: true,
       store: () => [
         activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_FILE_NAME(change),
         actions.FILES_UPDATE_FILE_NAME(change),

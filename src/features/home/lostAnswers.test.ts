@@ -15,12 +15,14 @@ const items = (getWIP?: 1) => async () =>
 testLostAnswers(app, [
   {
     method: 'iconos_eliminarIcono',
+    vanishes: true,
     open: () => [getDesktopIcons()],
     press: ({ icons }) => deleteDesktopIcon({ idIcono: icons.levels?.desktop?.at(-1) ?? '' }),
     held: icons,
   },
   {
     method: 'iconos_separarIcono',
+    vanishes: true,
     open: () => [getDesktopIcons()],
     press: ({ icons }) =>
       moveIconOutFolder({ idIcono: Object.values(icons.icons).find((icon) => icon?.idCarpeta)?.idIcono ?? '' }),
@@ -33,6 +35,7 @@ testLostAnswers(app, [
   },
   {
     method: 'recientes_olvidar',
+    vanishes: true,
     open: () => [recent.getRecentContent()],
     press: ({ recentContent }) =>
       recent.deleteRecentContent({ idReciente: recentContent.recentContentData?.[0]?.idReciente ?? '' }),
@@ -40,6 +43,7 @@ testLostAnswers(app, [
   },
   {
     method: 'recientes_olvidar',
+    vanishes: true,
     name: 'a pin',
     open: () => [recent.getRecentContent({ getWIP: 1 })],
     press: ({ recentContent }) =>

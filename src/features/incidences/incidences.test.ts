@@ -160,7 +160,7 @@ test('after a lost answer a new ticket is found in a short list, and no older on
     transactionID: 'web-1',
   });
   sandbox.fail('incidencias_addTicket', { http: 502, error: null, times: 1 });
-  const send = () => dispatch(addTicket({ ...ticket, transactionID: 'movil-1' }));
+  const send = () => dispatch(addTicket(ticket));
   expect(await send()).toMatchObject({ ok: false });
   sandbox.loseAnswer('incidencias_addTicket', { times: 1 });
   expect(await send()).toMatchObject({ ok: true, data: { texto: '<p>En la segunda</p>' } });

@@ -35,7 +35,6 @@ const ticket = {
   texto: 'En la segunda planta',
   fechaHora: '01/12/2026 10:00',
   gravedad: 1,
-  transactionID: 'movil-ticket',
 };
 const openTicket = () => [tickets.getIncidenceById({ idTicket })];
 

@@ -1,6 +1,6 @@
 import { linksTypes } from '@/components/ui/EntitiesUtils';
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
-import { type Id, sameId } from '@/core/utils/sameId';
+import type { Id } from '@/core/utils/sameId';
 import { callServer, type LookUp, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
 import { LINK_CHANGES, linksSlice } from './linksSlice';
@@ -80,38 +80,22 @@ export const getTypeLinks = ({ idEntidad, idRed, idGrupo, idCarpeta }: { idEntid
 export const shortenLink = (url: string) =>
   saveOnServer('urlShortener_addURL', { url }, { pick: (data?: { urlShort?: string }) => data?.urlShort });
 
-/** Finds the link once it is as it was asked for. */
-const foundChanged = (idLink: Id, isDone: (link: LinkRecord) => boolean) =>
-  found(getExpiredLinks(), (links) => links.find((link) => sameId(link.idLink, idLink) && isDone(link)));
-
-const saveLink = (method: string, params: { idLink: Id }, isDone: (link: LinkRecord) => boolean) =>
+const saveLink = (method: string, params: { idLink: Id }) =>
   saveOnServer<LinkRecord | undefined>(method, params, {
-    lookUp: foundChanged(params.idLink, isDone),
-    setsValues: true,
+    repeatable: true,
     store: (link) => actions.LINKS_CHANGE_SUCCESS({ idLink: params.idLink, link }),
   });
 
 /** A new lifetime, in hours. It also reopens an expired or a closed link. */
-export const changeLinks = (params: { idLink: Id; caducidad: number }) =>
-  saveLink('enlaces_abrirEnlace', params, (link) => !link.caducado && Number(link.caducidad) === params.caducidad);
+export const changeLinks = (params: { idLink: Id; caducidad: number }) => saveLink('enlaces_abrirEnlace', params);
 
 export type LinkLimits = { numeroDescargas?: string | number; addFiltrarIP?: true; delFiltrarIP?: true };
 
-export const updateLinks = (params: { idLink: Id } & LinkLimits) =>
-  saveLink(
-    'enlaces_addDescripcion',
-    params,
-    ({ numeroDescargas, filtrarIP }) =>
-      (params.numeroDescargas === undefined || sameId(numeroDescargas, params.numeroDescargas)) &&
-      !(filtrarIP ? params.delFiltrarIP : params.addFiltrarIP),
-  );
+export const updateLinks = (params: { idLink: Id } & LinkLimits) => saveLink('enlaces_addDescripcion', params);
 
 export const closeLinks = (idLink: Id) =>
   saveOnServer(
     'enlaces_cerrarEnlace',
     { idLink },
-    {
-      store: () => actions.LINKS_CLOSE_SUCCESS({ idLink }),
-      lookUp: foundChanged(idLink, ({ caducado }) => !!caducado),
-    },
+    { store: () => actions.LINKS_CLOSE_SUCCESS({ idLink }), repeatable: true },
   );

@@ -1,10 +1,10 @@
 import type { PersonRecord } from '@/core/records';
+import type { Thunk } from '@/core/store/store';
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
-import { type Id, sameId } from '@/core/utils/sameId';
-import { decodeEntities } from '@/core/utils/textWithoutHtml';
+import type { Id } from '@/core/utils/sameId';
 import { updateNumNotifications } from '@/features/notifications/actions';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, newSince } from '@/service/found';
+import { heard } from '@/service/echoes';
 import { optimistically } from '@/service/optimistically';
 import type { Page, PageRequest } from '@/service/paging';
 import type { Params } from '@/service/records';
@@ -72,40 +72,26 @@ export type NewMessage = {
   idMensajeDelQueEsRespuesta?: Id;
 };
 
-/** Gives the thread: a new one, or the answered one with its new answer. */
-const foundSent = ({ asunto, texto, idsPersonasEntornosPara, idMensajeDelQueEsRespuesta: answered }: NewMessage) =>
-  found(
-    answered
-      ? getMessagesByIds({ idsMensajes: [answered] })
-      : readMessages('mensajes_getMensajesDePersona', { numMensajes: PAGE_SIZE, idMensajeOffset: 0, tags: null }),
-    (threads, { before: { messages }, isMe }) => {
-      const isIt = (one: InternalMessageRecord) => isMe(one.personaDe) && one.texto === texto;
-      // The phone holds only what has been on show, and people write the same few words to many.
-      const isForThem = ({ asunto: subject, personasPara = [] }: InternalMessageRecord) =>
-        decodeEntities(subject) === asunto &&
-        idsPersonasEntornosPara
-          .split(',')
-          .every((to) => personasPara.some((one) => sameId(one.idPersona, to.split(':')[0])));
-      const mensaje = answered
-        ? threads.find((one) =>
-            newSince(messages.messages[one.idMensaje]?.respuestas, one.respuestas ?? [], 'idMensaje').some(isIt),
-          )
-        : newSince(
-            Object.keys(messages.messages).map((idMensaje) => ({ idMensaje })),
-            threads,
-            'idMensaje',
-          ).find((one) => isIt(one) && isForThem(one));
-      return mensaje && { mensaje };
-    },
-  );
+/** A push tells only the id. */
+const showSent =
+  (idMensaje: Id): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const read = await dispatch(getMessagesByIds({ idsMensajes: [idMensaje] }));
+    if (read.ok && read.data[0]) dispatch(actions.ADD_MESSAGES_SUCCESS({ message: read.data[0] }));
+  };
 
 export const newMessage = (message: NewMessage) =>
-  saveOnServer<{ mensaje?: InternalMessageRecord } | undefined>(
+  saveOnServer<{ mensaje?: InternalMessageRecord; idMensaje?: Id } | undefined>(
     'mensajes_addMensaje',
     { marcarReciente: true, ...message },
     {
-      store: (data) => data?.mensaje && actions.ADD_MESSAGES_SUCCESS({ message: data.mensaje }),
-      lookUp: foundSent(message),
+      store({ mensaje, idMensaje } = {}) {
+        if (mensaje) return actions.ADD_MESSAGES_SUCCESS({ message: mensaje });
+        return idMensaje ? showSent(idMensaje) : undefined;
+      },
+      lookUp: heard(({ idMensaje }: { idMensaje?: Id }) => ({
+        idMensaje: message.idMensajeDelQueEsRespuesta ?? idMensaje,
+      })),
       analytics: true,
     },
   );

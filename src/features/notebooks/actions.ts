@@ -1,7 +1,6 @@
 import type { Id } from '@/core/utils/sameId';
-import { getRecentContent } from '@/features/recent/actions';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found, holds, newSince } from '@/service/found';
+import { heard } from '@/service/echoes';
 import { getColorName } from './NotebookUtils';
 import type { NotebookPageRecord, NotebookRecord, NoteMessageRecord } from './records';
 
@@ -12,12 +11,7 @@ export function addNotebookPageInDefaultNotebook(note: NoteMessageRecord) {
     { ...written, marcarReciente: true },
     {
       pick: (page: NotebookPageRecord): NotebookPageRecord => ({ ...written, ...page }),
-      lookUp: found(getRecentContent(), (items, { before }) => {
-        const page = newSince(before.recentContent.recentContentData, items, 'idPagina').find(
-          ({ idPagina, titulo, texto }) => idPagina && holds(written, { titulo, texto }),
-        );
-        return !!page?.idPagina && { ...written, idPagina: page.idPagina };
-      }),
+      lookUp: heard(({ idPagina }: NotebookPageRecord) => ({ ...written, idPagina })),
     },
   );
 }

@@ -1,7 +1,6 @@
 import type { Action } from '@/core/store/store';
-import { type Id, sameId } from '@/core/utils/sameId';
+import type { Id } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
 import { quizSlice } from './quizSlice';
 import type { VotingResultsRecord } from './records';
@@ -26,10 +25,7 @@ const cast = ({ idVotacion, idCandidato }: Ballot, store: Store) =>
       {
         store,
         analytics: true,
-        lookUp: found(
-          readResults(idVotacion),
-          (results) => sameId(results?.tuVoto?.idCandidato, idCandidato) && results,
-        ),
+        repeatable: true,
       },
     ),
   );

@@ -54,10 +54,10 @@ export const deleteRecentContent = ({ idReciente }: { idReciente: Id }) =>
     { idReciente },
     {
       store: () => actions.RECENT_CONTENT_DELETE({ idReciente }),
-      lookUp: (before) => {
-        const isPinned = before.recentContent.fastListData?.some((item) => sameId(item.idReciente, idReciente));
+      lookUp: (attempt) => {
+        const isPinned = attempt.before.recentContent.fastListData?.some((item) => sameId(item.idReciente, idReciente));
         const isGone = (items: RecentItemRecord[]) => !items.some((item) => sameId(item.idReciente, idReciente));
-        return found(getRecentContent(isPinned ? FAST_LIST : {}), isGone)(before);
+        return found(getRecentContent(isPinned ? FAST_LIST : {}), isGone)(attempt);
       },
     },
   );
@@ -70,7 +70,7 @@ export const setColorItemFastList = ({ idReciente, color }: { idReciente: Id; co
     {
       store: () => actions.RECENT_FAST_LIST_SET_COLOR({ idReciente, color }),
       lookUp: nowHas(idReciente, { color: color ?? '' }),
-      setsValues: true,
+      repeatable: true,
     },
   );
 

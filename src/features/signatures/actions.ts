@@ -7,7 +7,6 @@ import type { FileRecord } from '@/features/files/records';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
 import { found, newSince } from '@/service/found';
-import { cannotTell } from '@/service/lostAnswers';
 import { CERTIFICATE_CHANGES, certificatesSlice } from './certificatesSlice';
 import type { CertificateRecord, SignatureText, Signer } from './records';
 import type { Placement } from './SignaturesUtils';
@@ -50,7 +49,7 @@ const leftInbox = ({ idFichero, idActividad }: Document) => ({
           !files.some((file) => sameId(file.idFichero, idFichero) && file.permisos?.puedeSerFirmado)
         );
       })
-    : cannotTell,
+    : undefined,
 });
 
 /** The document passes through the nets in their order. */
@@ -116,10 +115,7 @@ export const signForm = ({
   idsRedes: string;
   passwordDeCifrado?: string;
 }) =>
-  changeDocument(
-    { idActividad },
-    callServer('firma_firmarFirmaCertificadoFormulario', params, { ...toldByScreen, lookUp: cannotTell }),
-  );
+  changeDocument({ idActividad }, callServer('firma_firmarFirmaCertificadoFormulario', params, { ...toldByScreen }));
 
 const foundSignedFiles = (idActividad: Id) =>
   found(
@@ -145,7 +141,7 @@ export const signWithAutofirma = (file: Document, signed: { pdf: string; imagenF
       {
         ...toldByScreen,
         pick: (data?: { ficherosComentarios?: FileRecord[] }) => data?.ficherosComentarios ?? [],
-        lookUp: file.idActividad ? foundSignedFiles(file.idActividad) : cannotTell,
+        lookUp: file.idActividad ? foundSignedFiles(file.idActividad) : undefined,
       },
     ),
   );

@@ -2,7 +2,6 @@ import type { Thunk } from '@/core/store/store';
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
 import type { TagRecord } from './records';
 import { tagType } from './TagsUtils';
 import { tagsSlice } from './tagsSlice';
@@ -11,11 +10,9 @@ const { actions } = tagsSlice;
 
 export type TaggedObject = { tipo: number; idObjeto: Id; idEntornoObjeto?: number; compartido?: boolean };
 
-const READ = 'tags_getAllTagsDePersona';
-
 export const getTags = ({ tipo }: { tipo: number }) =>
   callServer(
-    READ,
+    'tags_getAllTagsDePersona',
     { tipo },
     {
       pick: listOrEmpty<TagRecord>,
@@ -31,27 +28,14 @@ export const loadOwnTags = (): Thunk => (dispatch) => {
 
 type Tagging = TaggedObject & { tag: string };
 
-const usesOf = (tags: readonly TagRecord[], { tag, compartido }: Tagging) =>
-  tags.find((one) => one.tag === tag && !!one.compartido === !!compartido)?.numOcurrencias ?? 0;
-
-/**
- * Objects don't tell their tags here, but each tag tells how many objects carry it. That answer is not stored: the
- * change that it finds is counted once more, as any other.
- */
-const foundUses = (tagging: Tagging, by: 1 | -1) =>
-  found(callServer(READ, { tipo: tagging.tipo }, { pick: listOrEmpty<TagRecord> }), (tags, { before }) => {
-    const known = before.tags.tags[tagging.tipo];
-    return known && usesOf(tags, tagging) - usesOf(known, tagging) === by && { tag: tagging.tag };
-  });
-
 export const addTag = (params: Tagging) =>
   saveOnServer<TagRecord | undefined>('tags_addTag', params, {
-    lookUp: foundUses(params, 1),
+    repeatable: true,
     store: (added) => actions.TAGS_ADD_SUCCESS({ tag: added?.tag ?? params.tag, type: params.tipo }),
   });
 
 export const removeTag = (params: Tagging) =>
   saveOnServer<TagRecord | undefined>('tags_delTag', params, {
-    lookUp: foundUses(params, -1),
+    repeatable: true,
     store: () => actions.TAGS_REMOVE_SUCCESS({ tag: params.tag, type: params.tipo }),
   });

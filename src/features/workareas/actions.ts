@@ -127,7 +127,7 @@ const updateWorkArea = (change: WorkAreaChange) =>
       },
       {
         quiet: hasReason,
-        setsValues: true,
+        repeatable: true,
         ...inArea(change.idAreaTrabajo, (area) => {
           const { nombre, color, idsPersonasAsociadasAdd: added = [], idsPersonasAsociadasDel: removed = [] } = change;
           const roles = area?.personasAsociadas?.map((one) => `${one.idPersona}:${Number(!!one.supervisor)}`) ?? [];

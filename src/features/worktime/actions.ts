@@ -2,7 +2,8 @@ import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { Action, RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, newSince } from '@/service/found';
+import { heard } from '@/service/echoes';
+import { found } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import type { Page, PageRequest } from '@/service/paging';
 import type { ChronometerNoteRecord, ChronometerRecord, Measured, TimesView } from './records';
@@ -88,28 +89,12 @@ export const rereadTime =
 const readOwnTimes = (running?: true) =>
   callServer('tiempo_getCronometros', { activos: running, paginando: 0 }, { pick: timesIn });
 
-/** Finds the person's chronometer as it is now, without touching the lists on show. */
-const foundTime = <Result>(
-  idCronometro: Id,
-  find: (time: ChronometerRecord | undefined, held?: ChronometerRecord) => Result | false,
-) =>
-  found(readOwnTimes(), (times, { before }) =>
-    find(
-      times.find((time) => sameId(time.idCronometro, idCronometro)),
-      before.times.timesObj[idCronometro],
-    ),
-  );
-
 type NewTime = { idActividad?: Id; idComentario?: Id; idTarea?: Id; nombre?: string; nombreCustom?: boolean };
 
 export const addTime = (time: NewTime) =>
   saveOnServer('tiempo_addCronometro', Object.fromEntries(Object.entries(time).filter(([, value]) => value)), {
     pick: (added?: { idCronometro?: Id }) => added?.idCronometro,
-    lookUp: found(readOwnTimes(), (times, { before }) => {
-      const isIt = ({ nombre, QuelvaData, lastStopAt, activo }: ChronometerRecord) =>
-        !lastStopAt && !activo && (time.nombre ? nombre === time.nombre : sameId(QuelvaData?.id, time.idTarea));
-      return newSince(Object.values(before.times.timesObj), times, 'idCronometro').find(isIt)?.idCronometro;
-    }),
+    lookUp: heard((told: Changed) => told?.cronometro?.idCronometro),
   });
 
 /** Tells the activities slice that the activity or comment has this chronometer of the person. */
@@ -187,7 +172,7 @@ export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>
     { idCronometro, eliminar: 1 },
     {
       store: () => actions.TIMES_DELETE_TIME({ idCronometro }),
-      lookUp: foundTime(idCronometro, (time) => !time),
+      lookUp: found(readOwnTimes(), (times) => !isAmong(times, { idCronometro })),
     },
   );
 
@@ -197,20 +182,13 @@ type Interval = { idCronometro: Id; startedAt: string; stoppedAt: string };
 export const addTimeInterval = (interval: Interval) =>
   saveOnServer<Changed>('tiempo_addIntervalCronometro', interval, {
     store: storeRecord,
-    lookUp: foundTime(interval.idCronometro, (cronometro, held) => {
-      const added = newSince(held?.intervals, cronometro?.intervals ?? [], 'id');
-      return added.some(({ manual }) => manual) && { cronometro };
-    }),
+    lookUp: heard<Changed>((told) => told),
   });
 
 export const editTimeInterval = (interval: Interval & { idInterval: Id }) =>
   saveOnServer<Changed>('tiempo_editIntervalCronometro', interval, {
     store: storeRecord,
-    lookUp: foundTime(interval.idCronometro, (cronometro, held) => {
-      const editsOf = (time?: ChronometerRecord) =>
-        time?.intervals?.find(({ id }) => sameId(id, interval.idInterval))?.changes?.length ?? 0;
-      return editsOf(cronometro) > editsOf(held) && { cronometro };
-    }),
+    lookUp: heard<Changed>((told) => told),
   });
 
 export const getTimeNotes = ({ idCronometro }: { idCronometro: Id }) =>
@@ -233,10 +211,6 @@ export const setTimeNote = ({ idCronometro, idNota, text }: { idCronometro: Id; 
         const held = times.notes[idCronometro]?.find((note) => note.idNota === idNota);
         return actions.TIMES_SET_NOTE_TIME({ idCronometro, note: answer?.nota ?? { ...held, idNota, text } });
       },
-      setsValues: true,
-      lookUp: found(getTimeNotes({ idCronometro }), (notes) => {
-        const nota = notes.find((note) => note.idNota === idNota && (note.text ?? '') === text);
-        return nota && { nota };
-      }),
+      repeatable: true,
     },
   );

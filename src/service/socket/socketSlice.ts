@@ -22,6 +22,8 @@ export const socketSlice = defineSlice(initial, 'SOCKET_RESET', {
     connections: state.connections + 1,
     reanudarSesion: 1 as const,
   }),
+  /** A write that may be done, and nothing was heard of it: what is on show is read again, as after a gap. */
+  SOCKET_PUSHES_MISSED: (state, _: undefined) => ({ connections: state.connections + 1 }),
   SOCKET_RESET_RESUME_SESSION: (_, { reanudarSesion }: { reanudarSesion: 0 }) => ({ reanudarSesion }),
   SOCKET_DISCONNECTION_SUCCESS: () => ({ connected: false, forceDisconnection: false }),
   SOCKET_FORCE_DISCONECT: (state) => (state.forceDisconnection ? state : { forceDisconnection: true }),

@@ -35,7 +35,7 @@ export function uploadToServer<Result = unknown, Data = Result>(
     if (result == null) throw uploadFailure(answer);
     return result as Result;
   };
-  return runCall<Result>(method, fields, send, { tellsEveryFailure: true, ...options });
+  return runCall<Result>(method, fields, send, { isWrite: true, tellsEveryFailure: true, ...options });
 }
 
 /** Stops an upload on either path; its action settles as cancelled. */

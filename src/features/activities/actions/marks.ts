@@ -1,14 +1,13 @@
 import type { Action } from '@/core/store/store';
 import { playSound } from '@/core/utils/playSound';
-import { sameId } from '@/core/utils/sameId';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import { found } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
-import { getNotificationsActivity, gustaAlUsuario, hasAcuseDeRecibo, isBroadcastBy } from '../ActivityUtils';
-import { activitiesSlice, BROADCAST_FLAG, findActivity, findPost } from '../activitiesSlice';
+import { getNotificationsActivity, gustaAlUsuario, hasAcuseDeRecibo } from '../ActivityUtils';
+import { activitiesSlice, findActivity, findPost } from '../activitiesSlice';
 import type { PostId, RatingRecord } from '../records';
-import { foundPost } from './lookUps';
 import { getActividad } from './reads';
 import { fromStore, placeOf } from './writes';
 
@@ -40,9 +39,7 @@ export const setLikeMe = ({ like, ...post }: PostId & { like: boolean }) =>
         undo: show(gustaAlUsuario(findPost(state, post), user)),
         keepPushed,
       },
-      saveOnServer(methodOf(post, like ? 'like' : 'unlike'), post, {
-        lookUp: foundPost(post, (held) => gustaAlUsuario(held, user) === like),
-      }),
+      saveOnServer(methodOf(post, like ? 'like' : 'unlike'), post, { repeatable: true }),
     );
   });
 
@@ -64,11 +61,7 @@ export const setRead =
     const outcome = await dispatch(
       optimistically(
         { key: keyOf('read', post), show: show(markAsReaded), undo: show(!!record?.isReaded) },
-        saveOnServer(
-          method,
-          { ...post, idNotificacion: record?.idNotificacion },
-          { lookUp: foundPost(post, ({ idNotificacion }) => !idNotificacion === markAsReaded) },
-        ),
+        saveOnServer(method, { ...post, idNotificacion: record?.idNotificacion }, { repeatable: true }),
       ),
     );
     const recounted = getState().notifications.lastDateGetNotifications !== countedAt;
@@ -101,11 +94,7 @@ export const setFlag = (flag: { idActividad: number; idBanderaActual: number; id
       { ...flag, ...placeOf(findActivity(state, flag.idActividad)), nombreCompleto: user.nombreCompleto },
       {
         store: () => actions.ACTIVITIES_FLAG_SUCCESS({ ...flag, idBanderaAnterior: flag.idBanderaActual, user }),
-        lookUp: foundPost({ idActividad: flag.idActividad }, (held) =>
-          [flag.idBanderaActual, flag.idBanderaNueva].includes(BROADCAST_FLAG)
-            ? isBroadcastBy(held, user) === (flag.idBanderaNueva === BROADCAST_FLAG)
-            : held.idBandera === flag.idBanderaNueva,
-        ),
+        lookUp: heard(),
       },
     );
   });
@@ -117,10 +106,7 @@ export const lockActivity = ({ idActividad, lock }: { idActividad: number; lock:
       { idActividad },
       {
         store: () => actions.ACTIVITIES_LOCK_ACTIVITY_SUCCESS({ idActividad, lock, user }),
-        lookUp: foundPost(
-          { idActividad },
-          ({ personaBloquea: holder }) => sameId(holder?.idPersona, user?.idPersona) === lock,
-        ),
+        lookUp: heard(),
       },
     ),
   );
@@ -131,7 +117,7 @@ export const muteActivity = ({ idActividad, mute }: { idActividad: number; mute:
     { idActividad },
     {
       store: () => actions.ACTIVITIES_MUTE_ACTIVITY_SUCCESS({ idActividad, mute }),
-      lookUp: foundPost({ idActividad }, ({ silenciada }) => !!silenciada === mute),
+      repeatable: true,
     },
   );
 
@@ -147,13 +133,7 @@ export function ratingActivity({ idActividad, puntuacion }: { idActividad: numbe
     saveOnServer<RatingRecord | undefined>(
       'actividades_setValoracion',
       { idActividad, puntuacion },
-      {
-        store: (value) => (value ? show(value) : undefined),
-        lookUp: foundPost(
-          { idActividad },
-          ({ valoracion }) => Number(valoracion?.puntuacion) === puntuacion && valoracion,
-        ),
-      },
+      { store: (value) => (value ? show(value) : undefined), repeatable: true },
     ),
   );
 }

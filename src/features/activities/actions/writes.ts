@@ -3,13 +3,12 @@ import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
 import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { cryptedPass } from '@/features/nets/passwords';
-import { callServer, type LookUp, type Outcome, type ServerAction, saveOnServer } from '@/service/callServer';
-import { newSince } from '@/service/found';
+import { callServer, type Outcome, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import type { Params } from '@/service/records';
 import { ServiceFailure } from '@/service/ServiceFailure';
 import { activitiesSlice, findActivity, TIMELINE_VIEW } from '../activitiesSlice';
 import type { ActivityRecord, NoteRecord, PostId } from '../records';
-import { foundActivity, foundComment, foundDeleted, foundPost, says, type Written } from './lookUps';
 import { getActividad, rereadActivity, showPublished } from './reads';
 
 const { actions } = activitiesSlice;
@@ -36,18 +35,15 @@ export const thenReread =
   };
 
 /** Publishes an activity, or a comment when `idActividad` is given. It gives the id of the thread. */
-export const addActivity = (
-  fields: Params & Written & { idActividad?: Id | null; idRed?: number; idGrupo?: Id },
-  lookUp: LookUp<Id> = fields.idActividad ? foundComment(fields.idActividad, fields) : foundActivity(fields),
-) =>
+export const addActivity = (fields: Params & { idActividad?: Id | null; idRed?: number; idGrupo?: Id }) =>
   saveOnServer<Id, unknown>(
     fields.idActividad ? 'comentarios_addComentario' : 'actividades_addActividad',
     { ...fields, marcarReciente: true },
     {
       analytics: true,
-      lookUp,
+      lookUp: heard(({ idActividad }: { idActividad?: Id }) => fields.idActividad || idActividad),
       // The server publishes once for each token.
-      setsValues: !!fields.tokenParaPublicar,
+      repeatable: !!fields.tokenParaPublicar,
       pick(data) {
         // Some refusals come as a success whose result is their text.
         if (typeof data === 'string' && data.includes('Error')) {
@@ -59,20 +55,14 @@ export const addActivity = (
     },
   );
 
-export const updateActivity = (fields: Params & Written & PostId) =>
+export const updateActivity = (fields: Params & PostId) =>
   saveOnServer(
     fields.idComentario ? 'comentarios_updateComentario' : 'actividades_updateActividad',
     { ...fields, marcarReciente: true },
-    {
-      analytics: true,
-      lookUp: foundPost(
-        fields,
-        (held, earlier) => (held.historial?.length ?? 0) > (earlier?.historial?.length ?? 0) && says(held, fields),
-      ),
-    },
+    { analytics: true, lookUp: heard() },
   );
 
-export const openCloseActivity = ({ action, ...fields }: Params & Written & PostId & { action: 'open' | 'close' }) =>
+export const openCloseActivity = ({ action, ...fields }: Params & PostId & { action: 'open' | 'close' }) =>
   saveOnServer(action === 'open' ? 'actividades_abrirActividad' : 'actividades_cerrarActividad', fields, {
     store: () => [
       actions.ACTIVITIES_OPEN_CLOSE_ACTIVITY_SUCCESS({
@@ -81,7 +71,7 @@ export const openCloseActivity = ({ action, ...fields }: Params & Written & Post
       }),
       rereadActivity(fields.idActividad),
     ],
-    lookUp: foundComment(fields.idActividad, fields, ({ cerrada }) => !!cerrada === (action === 'close')),
+    lookUp: heard(),
   });
 
 export const deleteActivityComment = (post: PostId) =>
@@ -99,7 +89,7 @@ export const deleteActivityComment = (post: PostId) =>
           actions.ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS(post),
           ...(post.idComentario ? [rereadActivity(post.idActividad)] : []),
         ],
-        lookUp: foundDeleted(post),
+        lookUp: heard(),
       },
     ),
   );
@@ -110,13 +100,7 @@ export const addFileToActivity = ({ fichero, ...post }: PostId & { fichero: Atta
     saveOnServer(
       post.idComentario ? 'comentarios_addFicheros' : 'actividades_addFicheros',
       { ...post, ficheros: JSON.stringify([fichero]) },
-      {
-        lookUp: foundPost(post, (held, earlier) =>
-          newSince(earlier?.ficheros, held.ficheros ?? [], 'idFichero').some(
-            ({ nombre }) => nombre === fichero.nombreFichero,
-          ),
-        ),
-      },
+      { lookUp: heard() },
     ),
   );
 
@@ -127,7 +111,7 @@ export const addFormToActivity = (form: { idActividad: number; idFormularioPlant
       saveOnServer(
         'actividades_addFormularioAActividad',
         { ...form, passwordDeCifrado: cryptedPass(state, form) },
-        { lookUp: foundPost(form, ({ formulario }) => !!formulario) },
+        { lookUp: heard() },
       ),
     ),
   );
@@ -138,7 +122,7 @@ export const deleteFormToActivity = (form: { idActividad: number; idActividadFor
     saveOnServer(
       'actividades_delFormularioAActividad',
       { idActividadFormulario: form.idActividadFormulario },
-      { lookUp: foundPost({ idActividad: form.idActividad }, ({ formulario }) => !formulario) },
+      { lookUp: heard() },
     ),
   );
 
@@ -157,8 +141,8 @@ export const addActivityNote = ({ texto, ...post }: PostId & { texto: string }) 
         const anotacion: NoteRecord = { texto, fecha: new Date().toISOString() };
         return actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, anotacion });
       },
-      lookUp: foundPost(post, ({ miAnotacion }) => miAnotacion?.texto === texto),
-      setsValues: true,
+      lookUp: heard(),
+      repeatable: true,
     },
   );
 
@@ -168,6 +152,6 @@ export const deleteActivityNote = (post: PostId) =>
     { ...post, borrar: true },
     {
       store: () => actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, borrar: true }),
-      lookUp: foundPost(post, ({ miAnotacion }) => !miAnotacion),
+      lookUp: heard(),
     },
   );

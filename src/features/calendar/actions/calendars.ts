@@ -66,7 +66,7 @@ export const editCalendar = (calendar: Look & { idCalendario: Id }) =>
   saveOnServer('calendar_updateCalendar', calendar, {
     store: () => actions.CALENDARS_EDIT_CALENDAR(calendar),
     ...inCalendar(calendar.idCalendario, (held) => holds(held, calendar)),
-    setsValues: true,
+    repeatable: true,
     ...toldByScreen,
   });
 

@@ -4,8 +4,8 @@ import { DAY_MS } from '@/core/utils/durations';
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import { found } from '@/service/found';
-import { cannotTell } from '@/service/lostAnswers';
 import type { FileToUpload } from '@/service/uploads/records';
 import { uploadToServer } from '@/service/uploads/uploadToServer';
 import { getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
@@ -14,7 +14,6 @@ import { INVITATIONS } from '../mapEvents';
 import type { CalendarEventRecord, EventsByCalendars } from '../records';
 import { readWall, serverText } from '../wallClock';
 import { getOwnCalendars, toldByScreen } from './calendars';
-import { foundEvent } from './foundEvent';
 
 const { actions } = calendarsSlice;
 
@@ -184,7 +183,7 @@ function saveEvent(method: string, event: EventParams & EventOwner & Scope & { i
       store: ({ idEvento, collisions }) =>
         collisions.length ? undefined : refreshEvent({ idEvento, isRecurrent: !!(scope || event.repeticionFreq) }),
       analytics,
-      lookUp: foundEvent(event),
+      lookUp: heard(({ idEvento }: SavedEvent) => ({ idEvento: event.idEvento ?? idEvento, collisions: [] })),
     },
   );
 }
@@ -204,8 +203,8 @@ export const addEventCalendarFromFile = ({ idCalendario, icsFile, addEventosPasa
       type: 'ws',
       store: reloadEvents,
       analytics: true,
-      // A repeated import adds only what is missing.
-      lookUp: cannotTell,
+      // It adds only what is missing.
+      repeatable: true,
       ...toldByScreen,
     },
   );
@@ -216,7 +215,7 @@ export const deleteEventCalendar = ({ idEvento, ...scope }: Scope & { idEvento: 
     { idEvento, ...scopeOf(scope) },
     {
       store: () => [actions.CALENDARS_DELETE_EVENT_SUCCESS({ idEvento }), ...(scopeOf(scope) ? [reloadEvents()] : [])],
-      lookUp: found(getEventByEventId({ idEvento }), (event) => !event),
+      lookUp: heard(),
       ...toldByScreen,
     },
   );

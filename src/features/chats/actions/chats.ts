@@ -7,7 +7,6 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { hasReason } from '@/service/errors/errorTexts';
 import { soundOnes } from '@/service/errors/soundOnes';
 import { found, newSince } from '@/service/found';
-import { cannotTell } from '@/service/lostAnswers';
 import { findChat, getChatTitle, otherMember } from '../ChatUtils';
 import { CHAT_CHANGES, chatsSlice } from '../chatsSlice';
 import { chatType } from '../codes';
@@ -92,7 +91,7 @@ export const addChat = ({ motivacion, ...chat }: NewChat) =>
     { ...chat, motivacion: motivacion || undefined },
     {
       pick: String,
-      lookUp: motivacion ? cannotTell : foundNewChat(chat),
+      lookUp: motivacion ? undefined : foundNewChat(chat),
     },
   );
 

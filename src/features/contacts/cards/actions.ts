@@ -62,7 +62,7 @@ export const addContactCard = (card: Fields) =>
 export const editContactCard = (change: OfCard & Partial<Fields>) =>
   saveOnServer('tarjetasContacto_editTarjetaContacto', change, {
     pick: () => change.idTarjetaContacto,
-    setsValues: true,
+    repeatable: true,
     lookUp: found(getContactCard(change), (card) => holds(card, change) && change.idTarjetaContacto),
   });
 

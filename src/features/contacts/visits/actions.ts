@@ -5,7 +5,6 @@ import { getActividad, getActividadesDePersonaRedGrupo, rereadActivity } from '@
 import type { ActivityRecord } from '@/features/activities/records';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { found, foundWhole, holds, newSince } from '@/service/found';
-import { cannotTell } from '@/service/lostAnswers';
 import { parseVisitData, type VisitRecord } from './visitData';
 
 type OfActivity = { idActividad: Id };
@@ -66,13 +65,12 @@ export const editVisita = ({ id, idActividad, ...visit }: Edit) =>
         callServer('visitas_getVisitaFromId', { idActividad_idComentario: id }, { pick }),
         (held) => held?.texto === visit.json,
       ),
-      setsValues: true,
+      repeatable: true,
     },
   );
 
-/** Only the visitor knows whether the e-mail has come. */
 export const resendEmailVisit = ({ idActividad }: OfActivity) =>
-  saveOnServer('visitas_reenviarEmailVisita', { idActividad }, { lookUp: cannotTell });
+  saveOnServer('visitas_reenviarEmailVisita', { idActividad });
 
 /** A visit that is over can neither be finished nor cancelled. */
 const isOver = (idActividad: Id) =>

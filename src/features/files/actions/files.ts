@@ -1,6 +1,7 @@
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import { filesSlice } from '../filesSlice';
 
 type OfFile = { idFichero: Id };
@@ -18,24 +19,12 @@ export const getNumPagesFile = ({ idFichero }: OfFile) =>
     },
   );
 
-/** Gives true when the server knows none of them any more. */
-const areGone =
-  (ids: readonly Id[]): ServerAction<true | undefined> =>
-  async (dispatch) => {
-    for (const idFichero of ids) {
-      const seen = await dispatch(existsFile({ idFichero }));
-      if (seen.ok) return { ok: true, data: undefined };
-      if (seen.failure.kind !== 'refused' || isInvalidTokenError(seen.failure)) return seen;
-    }
-    return { ok: true, data: true };
-  };
-
 export function deleteFile(asked: OfFile | { idsFicheros: readonly Id[] }) {
   const ids = 'idFichero' in asked ? [asked.idFichero] : asked.idsFicheros;
   return saveOnServer(
     'ficheros_delFicheros',
     { idsFicheros: ids.join(',') },
-    { store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }), lookUp: () => areGone(ids) },
+    { store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }), lookUp: heard() },
   );
 }
 
@@ -43,7 +32,9 @@ export function deleteFile(asked: OfFile | { idsFicheros: readonly Id[] }) {
 export const forgetIfGone =
   ({ idFichero }: OfFile): ServerAction<true | undefined> =>
   async (dispatch) => {
-    const gone = await dispatch(areGone([idFichero]));
-    if (gone.ok && gone.data) dispatch(filesSlice.actions.FILES_DELETE_FILE({ ids: [idFichero] }));
-    return gone;
+    const seen = await dispatch(existsFile({ idFichero }));
+    if (seen.ok) return { ok: true, data: undefined };
+    if (seen.failure.kind !== 'refused' || isInvalidTokenError(seen.failure)) return seen;
+    dispatch(filesSlice.actions.FILES_DELETE_FILE({ ids: [idFichero] }));
+    return { ok: true, data: true };
   };

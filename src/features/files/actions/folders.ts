@@ -64,6 +64,6 @@ export const updateFolder = (level: FolderLevel, { idCarpeta }: FolderRecord, lo
     { idCarpeta, ...looks },
     {
       ...inLevel(level, (now) => now.some((folder) => folder.idCarpeta === idCarpeta && holds(folder, looks))),
-      setsValues: true,
+      repeatable: true,
     },
   );

@@ -4,11 +4,10 @@ import { addActivity, thenReread } from '@/features/activities/actions/writes';
 import { TIMELINE_VIEW } from '@/features/activities/activitiesSlice';
 import type { UploadedFileRecord } from '@/features/files/records';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
+import { heard } from '@/service/echoes';
 import { formsSlice } from '../formsSlice';
 import type { FormPlace } from '../records';
 import type { Password } from './forms';
-import { foundInForm } from './foundInForm';
 
 /**
  * Follows a save: reads the activity again or, when the form has none yet, publishes one. It gives the activity's id,
@@ -17,10 +16,8 @@ import { foundInForm } from './foundInForm';
 export const showSavedForm =
   ({ idActividad = '', ...form }: FormPlace & Password & { idFormularioPlantilla?: number }): ServerAction<Id> =>
   async (dispatch) => {
-    if (String(idActividad).includes('-')) {
-      const carrier = foundInForm(form, ({ header }) => Number(header?.idActividad) > 0 && header?.idActividad);
-      return dispatch(addActivity({ ...form, texto: 'Se ha cumplimentado un formulario' }, carrier));
-    }
+    if (String(idActividad).includes('-'))
+      return dispatch(addActivity({ ...form, texto: 'Se ha cumplimentado un formulario' }));
     await dispatch(getActividad({ idActividad, passwordDeCifrado: form.passwordDeCifrado, views: [TIMELINE_VIEW] }));
     return { ok: true, data: idActividad };
   };
@@ -32,12 +29,7 @@ export const toggleLockForm = (form: { idActividadFormulario: Id; idActividad: I
     saveOnServer(
       form.lock ? 'formularios_bloquearFormularioDeActividad' : 'formularios_desbloquearFormularioDeActividad',
       { _idActividadFormulario: form.idActividadFormulario },
-      {
-        lookUp: found(
-          getActividad({ idActividad: form.idActividad }),
-          (activity) => !!activity && !!activity.formulario?.bloqueo === form.lock,
-        ),
-      },
+      { lookUp: heard() },
     ),
   );
 

@@ -1,12 +1,9 @@
 import type { Id } from '@/core/utils/sameId';
-import { getActividad } from '@/features/activities/actions/reads';
-import { findActivity } from '@/features/activities/activitiesSlice';
 import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import { hasReason } from '@/service/errors/errorTexts';
-import { found, newSince } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
-import { cannotTell } from '@/service/lostAnswers';
 import { asItCame } from '@/service/withoutNulls';
 import { GROUP_FORM } from '../FormsUtils';
 import { formsSlice } from '../formsSlice';
@@ -65,7 +62,7 @@ export const saveFormData = ({ changes, ...form }: FormPlace & Values & Password
   saveOnServer(
     'formularios_guardarDatosFormularioActividad',
     { ...form, componentesValores: JSON.stringify(changes), generarPDF: 1 },
-    { analytics: true, lookUp: foundSaved(form, changes), setsValues: true },
+    { analytics: true, lookUp: foundSaved(form, changes), repeatable: true },
   );
 
 export const saveGroupFormData = ({ changes, ...form }: FormPlace & Values) =>
@@ -78,7 +75,7 @@ export const saveGroupFormData = ({ changes, ...form }: FormPlace & Values) =>
       componentesValores: JSON.stringify(changes),
       generarPDF: 1,
     },
-    { lookUp: foundSaved(form, changes), setsValues: true },
+    { lookUp: foundSaved(form, changes), repeatable: true },
   );
 
 type LiveUpdate = Password & {
@@ -112,7 +109,7 @@ export type Signer = { nombre: string; email: string; telefono: string };
 /** The server mails the signer a link to the page where they draw their signature. */
 export const signForm = (
   request: Signer & { idActividadFormulario: number; idActividadFormularioComponente: number },
-) => saveOnServer('firma_firmarFirmaGrafometricaFormulario', request, { ...toldByScreen, lookUp: cannotTell });
+) => saveOnServer('firma_firmarFirmaGrafometricaFormulario', request, toldByScreen);
 
 /** Gives the new instance's id. `idActividad` is the person's id, negated, while there is no activity. */
 export const addFormWitoutActivity = (
@@ -145,13 +142,7 @@ export const savePDFLikeComment = ({
       ...(idRed && { idRed, idGrupo }),
       ...rest,
     },
-    {
-      lookUp: found(getActividad({ idActividad }), (activity, { before, isMe }) =>
-        newSince(findActivity(before, idActividad)?.comentarios, activity?.comentarios ?? [], 'idComentario').some(
-          ({ persona, ficheros }) => isMe(persona) && ficheros?.length,
-        ),
-      ),
-    },
+    { lookUp: heard() },
   );
 
 export const prepareCopyValuesForm = (forms: { idActividadFormularioOrigen: Id; idActividadFormularioDestino: Id }) =>

@@ -49,10 +49,10 @@ export const foundInForm =
     place: FormPlace,
     find: (form: Form, before: FormComponentRecord[]) => Result | false | undefined,
   ): LookUp<Result> =>
-  (state) =>
-    found(readForm(place, state), (form) => find(form, componentsOf(state.forms, place.idActividadFormulario) ?? []))(
-      state,
-    );
+  (attempt) =>
+    found(readForm(place, attempt.before), (form) =>
+      find(form, componentsOf(attempt.before.forms, place.idActividadFormulario) ?? []),
+    )(attempt);
 
 export const componentIn = (components: FormComponentRecord[], idComponent: number) =>
   components.find((component) => idOf(component) === idComponent);

@@ -51,29 +51,11 @@ export const addScope = (fields: ScopeFields) =>
     },
   );
 
-function isAsSent(scope: IncidenceScopeRecord | undefined, { resumen, gravedades, ...fields }: ScopeFields) {
-  const { nombre, descripcion, bgColor, fgColor, visibilidadPorDefecto } = fields;
-  const classes = scope?.gravedades?.map((one) => one.nombre) ?? [];
-  return (
-    holds(scope, { nombre, descripcion, bgColor, fgColor }) &&
-    !!scope?.resumen?.startsWith(resumen) &&
-    sameId(scope.visibilidadPorDefecto?.id, visibilidadPorDefecto) &&
-    gravedades.split(',').every((pair) => {
-      const [name = '', weight] = pair.split(':');
-      return classes.includes(name) === Number(weight) > 0;
-    })
-  );
-}
-
 export const updateScope =
   (fields: Scope & ScopeFields): ServerAction =>
   async (dispatch) => {
     const outcome = await dispatch(
-      saveOnServer(
-        'incidencias_updateAmbito',
-        { ...fields, returnObject: true },
-        { ...inScope(fields.idAmbito, (scope) => isAsSent(scope, fields)), setsValues: true },
-      ),
+      saveOnServer('incidencias_updateAmbito', { ...fields, returnObject: true }, { repeatable: true }),
     );
     if (outcome.ok) await dispatch(getScopeById(fields));
     return outcome;

@@ -1,13 +1,12 @@
 import { createRereads } from '@/core/utils/rereads';
-import { type Id, sameId } from '@/core/utils/sameId';
+import type { Id } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
-import { wordsOf } from '@/features/activities/actions/lookUps';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { t } from '@/i18n';
-import { CANCELLED, callServer, DONE, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, foundWhole, newSince } from '@/service/found';
+import { CANCELLED, callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import type { Page, PageRequest } from '@/service/paging';
-import { getDefaultParams, isOpen, type ListParams } from '../IncidencesUtils';
+import type { ListParams } from '../IncidencesUtils';
 import { incidencesSlice, TICKET_CHANGES } from '../incidencesSlice';
 import type { IncidenceRecord } from '../records';
 
@@ -96,19 +95,11 @@ export const rereadIncidence =
 
 type Ticket = { idTicket: Id };
 
-type Find<Result> = (
-  ticket: IncidenceRecord,
-  context: { held?: IncidenceRecord; isMe: Parameters<Parameters<typeof found>[1]>[1]['isMe'] },
-) => Result | boolean | undefined;
-
 /** The answer to a change doesn't carry the ticket, and its push may never come. */
 const change =
-  <Result>(method: string, params: Ticket & Record<string, unknown>, find: Find<Result>): ServerAction<Result> =>
+  <Result>(method: string, params: Ticket & Record<string, unknown>): ServerAction<Result> =>
   async (dispatch) => {
-    const lookUp = found(getIncidenceById(params), (ticket, { before, isMe }) =>
-      find(ticket, { held: before.incidences.incidences[params.idTicket], isMe }),
-    ) as LookUp<Result>;
-    const outcome = await dispatch(saveOnServer<Result>(method, params, { lookUp }));
+    const outcome = await dispatch(saveOnServer<Result>(method, params, { lookUp: heard((told: Result) => told) }));
     // A reread would end at once while a push's reading runs, and free the buttons over the old ticket. Where one
     // reading gets no answer another follows, as a new comment that doesn't show would be written again.
     const read = () => dispatch(getIncidenceById(params));
@@ -124,30 +115,7 @@ export type NewTicket = {
   fechaHora: string;
   gravedad: number;
   ficheros?: string;
-  /** The same at every try, so that the server can tell a repetition. */
-  transactionID: string;
 };
-
-/** A list may leave out who wrote a ticket, and what. */
-const foundFiled = ({ titulo, texto }: NewTicket) =>
-  foundWhole(
-    found(
-      callServer<TicketsPage | undefined>('incidencias_getTickets', {
-        ...getDefaultParams(),
-        paginacionClaveFecha: null,
-        paginacionNumero: 1,
-      }),
-      (page, { before }) =>
-        newSince(Object.values(before.incidences.incidences), page?.arrayTickets ?? [], 'idTicket').find(
-          (ticket) => ticket.titulo === titulo,
-        ),
-    ),
-    (listed) =>
-      found(
-        getIncidenceById(listed),
-        (ticket, { isMe }) => isMe(ticket.persona) && wordsOf(ticket.texto) === wordsOf(texto) && ticket,
-      ),
-  );
 
 /** Gives the new ticket, or nothing when it is filed but could not be read back. */
 export const addTicket =
@@ -158,7 +126,7 @@ export const addTicket =
         analytics: true,
         // Tells the list below, as the push may never come.
         store: () => actions.INCIDENCES_NEW_INCIDENCE(),
-        lookUp: foundFiled(ticket),
+        lookUp: heard((filed: Ticket) => filed),
       }),
     );
     if (!saved.ok) return saved;
@@ -174,31 +142,21 @@ export const accessIncidence = ({ idTicket }: Ticket) =>
   );
 
 export const updateIncidence = (params: Ticket & { idVisibilidad: number }) =>
-  change('incidencias_updateTicket', params, ({ visibilidad }) => visibilidad?.id === params.idVisibilidad);
+  change('incidencias_updateTicket', params);
 
 export const addIncidenceComment = (params: Ticket & { texto: string; ficheros?: string }) =>
-  change('incidencias_comentarTicket', params, ({ comentarios = [] }, { held, isMe }) =>
-    newSince(held?.comentarios, comentarios, 'idComentario').some(({ persona }) => isMe(persona)),
-  );
+  change('incidencias_comentarTicket', params);
 
 export const voteIncidence = ({ idTicket, addVote }: Ticket & { addVote: boolean }) =>
-  change(
-    addVote ? 'incidencias_masUno' : 'incidencias_menosUno',
-    { idTicket },
-    ({ heVotado }) => !!heVotado === addVote,
-  );
+  change(addVote ? 'incidencias_masUno' : 'incidencias_menosUno', { idTicket });
 
-export const assignIncidence = ({ idTicket }: Ticket) =>
-  change('incidencias_asignarTicket', { idTicket }, ({ personaAsignada }, { isMe }) => isMe(personaAsignada));
+export const assignIncidence = ({ idTicket }: Ticket) => change('incidencias_asignarTicket', { idTicket });
 
-export const unassignIncidence = ({ idTicket }: Ticket) =>
-  change('incidencias_desasignarTicket', { idTicket }, ({ personaAsignada }) => !personaAsignada);
+export const unassignIncidence = ({ idTicket }: Ticket) => change('incidencias_desasignarTicket', { idTicket });
 
-export const forceCloseIncidence = ({ idTicket }: Ticket) =>
-  change('incidencias_forzarCerrarTicket', { idTicket }, (ticket) => !!ticket.estado && !isOpen(ticket));
+export const forceCloseIncidence = ({ idTicket }: Ticket) => change('incidencias_forzarCerrarTicket', { idTicket });
 
-export const forceOpenIncidence = ({ idTicket }: Ticket) =>
-  change('incidencias_forzarAbrirTicket', { idTicket }, isOpen);
+export const forceOpenIncidence = ({ idTicket }: Ticket) => change('incidencias_forzarAbrirTicket', { idTicket });
 
 export const cloneIncidence = (params: Ticket & { idPersonaClonar: Id }) =>
   saveOnServer(
@@ -206,21 +164,13 @@ export const cloneIncidence = (params: Ticket & { idPersonaClonar: Id }) =>
     { ...params, quitarReporte: 1 },
     {
       store: () => [actions.INCIDENCES_CLONED_INCIDENCE_SUCCESS(params), rereadIncidence(params.idTicket)],
-      // Who gets a ticket of their own no longer reports this one.
-      lookUp: found(getIncidenceById(params), ({ personasHanVotado }) =>
-        personasHanVotado?.every((person) => !sameId(person.idPersona, params.idPersonaClonar)),
-      ),
+      lookUp: heard(),
     },
   );
 
 /** With `automatica` the server makes the task from the ticket. */
 export const addTaskIncidence = ({ task, ...params }: Ticket & { automatica: boolean; task?: object }) =>
-  change<{ idTarea?: Id } | undefined>(
-    'incidencias_addTarea',
-    { ...params, ...task },
-    ({ idTarea, tareas = [] }, { held }) =>
-      newSince(held?.tareas, tareas, 'idTarea')[0] ?? (!sameId(idTarea, held?.idTarea) && !!idTarea && { idTarea }),
-  );
+  change<{ idTarea?: Id } | undefined>('incidencias_addTarea', { ...params, ...task });
 
 export const assignWithTask =
   (ticket: Ticket): ServerAction =>

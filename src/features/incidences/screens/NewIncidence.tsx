@@ -21,7 +21,6 @@ import { FilesUploader, type FilesUploaderHandle } from '@/features/files/attach
 import { typeFiles } from '@/features/files/FilesUtils';
 import { t } from '@/i18n';
 import { CANCELLED } from '@/service/callServer';
-import { generateTransactionID } from '@/service/pendingRequests';
 import { getScopes } from '../actions/scopes';
 import { addTicket } from '../actions/tickets';
 import { chooseClassification, choosePlace, type Place } from '../components/pickers';
@@ -44,7 +43,6 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
   const [titulo, setTitulo] = useState(text);
   const [texto, setTexto] = useState('');
   const [date, setDate] = useState(() => new Date());
-  const [transactionID] = useState(generateTransactionID);
   const { busy, submit } = useSubmit();
   const allowLeaving = useLeaveGuard(!!texto || titulo !== text || hasFiles || uploading, mayDiscard);
   const { environment = environments.length === 1 ? environments[0] : undefined, place, clasification } = chosen;
@@ -88,7 +86,6 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
       gravedad: clasification.valor,
       titulo,
       texto,
-      transactionID,
       // The server reads the day first, whatever the phone's language.
       fechaHora: dayjs(date).format('DD/MM/YYYY HH:mm'),
     };

@@ -97,7 +97,7 @@ export const editGroupToNet = ({
       [sendsEmail ? 'setConEnvioEmailConPublicacionActividades' : 'unsetConEnvioEmailConPublicacionActividades']: 1,
     },
     {
-      setsValues: true,
+      repeatable: true,
       ...inGroups(group.idRed, (groups) => {
         const held = groups.find(({ idGrupo }) => sameId(idGrupo, group.idGrupo));
         const identity = held?.identidadesGrupo?.[0]?.idIdentidad;

@@ -2,7 +2,6 @@ import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { type LookUp, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
-import { cannotTell } from '@/service/lostAnswers';
 import { asItCame } from '@/service/withoutNulls';
 import type { NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
 import { getSuggestMembersMatrix, hasSeat, inMembers } from './members';
@@ -121,9 +120,8 @@ export const rejectNetInvitation = ({ invitation }: { invitation: { id?: Id } },
     { lookUp },
   );
 
-/** Only who is asked to take the net over sees the offer. */
 export const transferNetInvitation = (offer: { idRed: Id; idEntornoRed?: number; idPersonaPara?: Id }) =>
-  saveOnServer('invitaciones_traspasarRed', offer, { lookUp: cannotTell });
+  saveOnServer('invitaciones_traspasarRed', offer);
 
 const answersTransfer =
   (method: string) =>

@@ -17,7 +17,7 @@ type Transaction = { data: { key: string; idColeccionKV: number; value: string }
 export const updateKeysValuesNet = (params: { idRed: number; transaccion: string }) =>
   saveOnServer('redes_updateKVRed', params, {
     store: () => actions.KEYS_VALUES_NETS_UPDATE_SUCCESS(),
-    setsValues: true,
+    repeatable: true,
     lookUp: found(getKeysValuesNet(params), (collections) =>
       Object.values<Transaction>(JSON.parse(params.transaccion))
         .flatMap(({ data }) => data)

@@ -50,11 +50,11 @@ export const leaveNet = (
       sameId(params.idPersonaEliminada, user.user?.idPersona)
         ? actions.NETS_LEAVE_NET_SUCCESS({ idNet: params.idRed })
         : undefined,
-    lookUp: (before) =>
-      (sameId(params.idPersonaEliminada, before.user.idPersona)
+    lookUp: (attempt) =>
+      (sameId(params.idPersonaEliminada, attempt.before.user.idPersona)
         ? inNet(params.idRed, (net) => !net)
         : inMembers(params.idRed, (members) => !hasSeat(members, params))
-      ).lookUp(before),
+      ).lookUp(attempt),
   });
 
 type RoleChange = OfNet & { idsPersonasModificadas?: Id };

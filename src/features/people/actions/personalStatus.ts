@@ -26,11 +26,11 @@ export function setPersonalStatus({ idEstadoPersona, idPersonaEstado, fechaFin, 
   };
   return saveOnServer('personas_setEstadoPersona', params, {
     analytics: true,
-    lookUp: (before) =>
-      found(getUsersByIds({ idsPersonas: String(idPersonaEstado ?? before.user.idPersona) }), ([person]) => {
+    lookUp: (attempt) =>
+      found(getUsersByIds({ idsPersonas: String(idPersonaEstado ?? attempt.before.user.idPersona) }), ([person]) => {
         const { idEstadoPersona: held, idEstadoPrevio } = person?.estado ?? {};
         return sameId(held, idEstadoPersona) && (!forced || sameId(idEstadoPrevio, idEstadoPersona));
-      })(before),
+      })(attempt),
     store: (_, { user }) => {
       if (idPersonaEstado === undefined) return userSlice.actions.USER_SET_STATUS_SUCCESS({ idEstadoPersona });
       const inDirectory = usersSlice.actions.USERS_SET_STATUS_SUCCESS({ idPersonaEstado, idEstadoPersona });

@@ -49,7 +49,7 @@ export const addTeam = (fields: TeamFields) =>
 export const editTeam = (fields: OfTeam & TeamFields) =>
   saveOnServer('equipos_updateEquipo', fields, {
     pick: (): number | undefined => fields.idEquipo,
-    setsValues: true,
+    repeatable: true,
     lookUp: found(getTeam(fields), (team) => holds(team, fields) && fields.idEquipo),
   });
 

@@ -1,7 +1,6 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { cannotTell } from '@/service/lostAnswers';
 import { login } from './signIn';
 import { signOutFinished } from './signOut';
 import { WITHOUT_SESSION } from './withoutSession';
@@ -44,6 +43,4 @@ export const checkPassword =
 export const updatePassword = (params: { password: string; idPersona?: Id; idRecordarPassword?: string }) =>
   saveOnServer('login_updatePassword', params, {
     ...(params.idPersona && WITHOUT_SESSION),
-    // To try the password would count as a failed attempt when it isn't the new one.
-    lookUp: cannotTell,
   });

@@ -18,7 +18,7 @@ export const updatePersonalData = (params: PersonalNames & { idPersona?: Id }) =
   saveOnServer(
     'personas_cambiarDatosPersonales',
     params,
-    params.idPersona ? WITHOUT_SESSION : { ...inOwnRecord((user) => holds(user, params)), setsValues: true },
+    params.idPersona ? WITHOUT_SESSION : { ...inOwnRecord((user) => holds(user, params)), repeatable: true },
   );
 
 /** `fileName` is the server's name of an uploaded picture. */
@@ -28,10 +28,7 @@ export const updateProfileAvatar = (params: { fileName: string }) =>
       const dock = { ...user?.dock, perfil: { ...user?.dock?.perfil, urlImagen } };
       return actions.USER_UPDATE_AVATAR_SUCCESS({ urlImagen, dock: withTokenInDock({ dock }, token).dock });
     },
-    lookUp: found(
-      getUserData(),
-      ({ nombreImagen, urlImagen }, { before }) => nombreImagen !== before.user.user?.nombreImagen && { urlImagen },
-    ),
+    repeatable: true,
   });
 
 export const updateTimeZone = (params: { timeZone: string }) =>
@@ -44,7 +41,7 @@ export const updateUserOccupation = (occupation: Required<PersonOccupation>) =>
   saveOnServer('personas_cambiarOcupacion', occupation, {
     store: () => actions.USER_UPDATE_OCCUPATION_SUCCESS(occupation),
     ...inOwnRecord(({ ocupacion }) => holds(ocupacion, occupation)),
-    setsValues: true,
+    repeatable: true,
   });
 
 export const setUserMood = ({ idFraseEstadoAnimo, mood }: { idFraseEstadoAnimo: number; mood: MoodPhraseRecord }) =>

@@ -37,5 +37,5 @@ export const savePersonalData = (names: PersonalNames) =>
   saveOnServer(
     'personas_guardarCamposPersonales',
     { datos: JSON.stringify(names) },
-    { lookUp: found(getUserData(), (user) => holds(user, names)), setsValues: true },
+    { lookUp: found(getUserData(), (user) => holds(user, names)), repeatable: true },
   );

@@ -1,14 +1,14 @@
 import { onSessionEnd, sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
-import { type Id, sameId } from '@/core/utils/sameId';
-import { found, holds, newSince } from '@/service/found';
+import type { Id } from '@/core/utils/sameId';
+import { heard } from '@/service/echoes';
 import { inTurn } from '@/service/inTurn';
 import { optimistically } from '@/service/optimistically';
 import type { TaskChecklistItemRecord } from '../records';
-import { type ChecklistMoveRequest, isMoved, liveItems } from '../rules/checklist';
+import type { ChecklistMoveRequest } from '../rules/checklist';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { getTaskById, inTask, thenReread } from './tasks';
+import { thenReread } from './tasks';
 
 const { actions } = tasksSlice;
 
@@ -17,28 +17,9 @@ export type OfItem = { idTarea: string; item: Pick<TaskChecklistItemRecord, 'idO
 const paramsOf = ({ idTarea, item: { idOpcion, orden } }: OfItem) => ({ ...RECENT, idTarea, idOpcion, orden });
 const inStore = ({ idTarea, item }: OfItem) => ({ idTarea, idOption: item.idOpcion });
 
-const inItem = ({ idTarea, item }: OfItem, isDone: (held: TaskChecklistItemRecord | undefined) => boolean) =>
-  inTask(
-    idTarea,
-    ({ checklist }) => !!checklist && isDone(checklist.find(({ idOpcion }) => sameId(idOpcion, item.idOpcion))),
-  );
-
-const setsInItem = (of: OfItem, values: Partial<TaskChecklistItemRecord>) => ({
-  setsValues: true,
-  ...inItem(of, (held) => holds(held, values)),
-});
-
 /** Without `antesDe` the item goes to the end. */
-export const addChecklistOptionTask = (params: { idTarea: string; texto: string; antesDe?: Id }) => {
-  const { idTarea, texto } = params;
-  const lookUp = found(getTaskById({ idTarea }), (task, { before }) => {
-    const earlier = before.tasks.tasks[idTarea];
-    return (
-      !!earlier && newSince(earlier.checklist, task?.checklist ?? [], 'idOpcion').some((item) => item.texto === texto)
-    );
-  });
-  return thenReread(idTarea, saveTasks('tareas_addOpcionAChecklist', { ...RECENT, ...params }, { lookUp }));
-};
+export const addChecklistOptionTask = (params: { idTarea: string; texto: string; antesDe?: Id }) =>
+  thenReread(params.idTarea, saveTasks('tareas_addOpcionAChecklist', { ...RECENT, ...params }, { lookUp: heard() }));
 
 export const editChecklistOptionTask = (of: OfItem, change: { texto: string } | { color: string }) =>
   saveTasks(
@@ -46,14 +27,14 @@ export const editChecklistOptionTask = (of: OfItem, change: { texto: string } | 
     { ...paramsOf(of), ...change },
     {
       store: () => actions.TASKS_EDIT_CHECKLIST_OPTION_SUCCESS({ ...inStore(of), ...change }),
-      ...setsInItem(of, change),
+      repeatable: true,
     },
   );
 
 export const deleteChecklistOptionTask = (of: OfItem) =>
   saveTasks('tareas_deleteOpcionAChecklist', paramsOf(of), {
     store: () => actions.TASKS_DELETE_CHECKLIST_OPTION_SUCCESS(inStore(of)),
-    ...inItem(of, (held) => !held || !!held.eliminada),
+    lookUp: heard(),
   });
 
 const checkChecklistOptionTask = (of: OfItem, checked: boolean) =>
@@ -62,7 +43,7 @@ const checkChecklistOptionTask = (of: OfItem, checked: boolean) =>
     { ...paramsOf(of), checked },
     {
       store: () => actions.TASKS_CHECK_CHECKLIST_OPTION_SUCCESS({ ...inStore(of), checked }),
-      ...setsInItem(of, { checked }),
+      repeatable: true,
     },
   );
 
@@ -100,7 +81,7 @@ export const sortChecklist = (of: OfItem, nuevoOrden: number) =>
       {
         // A record that was read meanwhile has the former order.
         store: () => actions.TASKS_SORT_CHECK_CHECKLIST_OPTION({ ...inStore(of), orden: nuevoOrden }),
-        ...setsInItem(of, { orden: nuevoOrden }),
+        repeatable: true,
       },
     ),
   );
@@ -111,6 +92,6 @@ export const moveItemsChecklist = (idTarea: string, move: ChecklistMoveRequest) 
     saveTasks(
       'tareas_moverItemsChecklist',
       { ...RECENT, idTarea, ...move, idsOpciones: move.idsOpciones.join(',') },
-      { setsValues: true, ...inTask(idTarea, (task) => isMoved(liveItems(task), move)) },
+      { repeatable: true },
     ),
   );

@@ -1,12 +1,10 @@
-import { type Id, sameId } from '@/core/utils/sameId';
-import { wordsOf } from '@/features/activities/actions/lookUps';
+import type { Id } from '@/core/utils/sameId';
 import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { t } from '@/i18n';
-import { found, newSince } from '@/service/found';
-import { filesOfFollowUp } from '../rules/analysis';
+import { heard } from '@/service/echoes';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { getTaskById, inTask, thenReread } from './tasks';
+import { thenReread } from './tasks';
 
 export type FollowUpFields = {
   idTarea: string;
@@ -25,41 +23,10 @@ const paramsOf = ({ files, ...fields }: FollowUpFields) => ({
   ...(files?.length && { ficheros: JSON.stringify(files) }),
 });
 
-/** The server may complete a name with the extension. */
-const isNamed = ({ nombreFichero, extensionFichero }: AttachedFileRecord, name: string | undefined) =>
-  name === nombreFichero || name === `${nombreFichero}.${extensionFichero}`;
-
-const foundFollowUp = ({ idTarea, texto, files, textoAutomatico }: FollowUpFields) =>
-  found(getTaskById({ idTarea }), (task, { before, isMe }) => {
-    const earlier = before.tasks.tasks[idTarea];
-    return (
-      !!earlier &&
-      newSince(earlier.seguimientos, task?.seguimientos ?? [], 'idSeguimiento').some(
-        (one) =>
-          isMe(one.persona) &&
-          wordsOf(one.texto) === wordsOf(texto) &&
-          (one.ficheros?.length ?? 0) === (files?.length ?? 0) &&
-          // The texts about files are all alike, so the names must tell.
-          (!textoAutomatico ||
-            !!files?.every((file) => filesOfFollowUp(one).some(({ nombre }) => isNamed(file, nombre)))),
-      )
-    );
-  });
-
 export const addCommentTask = (fields: FollowUpFields) =>
   thenReread(
     fields.idTarea,
-    saveTasks(
-      'tareas_addSeguimientoTarea',
-      { ...RECENT, ...paramsOf(fields) },
-      fields.idFicheroEliminado
-        ? inTask(
-            fields.idTarea,
-            ({ ficherosEliminados }) =>
-              !!ficherosEliminados?.some(({ idFichero }) => sameId(idFichero, fields.idFicheroEliminado)),
-          )
-        : { lookUp: foundFollowUp(fields) },
-    ),
+    saveTasks('tareas_addSeguimientoTarea', { ...RECENT, ...paramsOf(fields) }, { lookUp: heard() }),
   );
 
 export const editCommentTask = (idSeguimiento: Id, fields: FollowUpFields) =>
@@ -68,17 +35,8 @@ export const editCommentTask = (idSeguimiento: Id, fields: FollowUpFields) =>
     saveTasks(
       'tareas_editSeguimientoTarea',
       { ...paramsOf(fields), idSeguimiento },
-      {
-        // Its new files must not come twice.
-        setsValues: !fields.files?.length,
-        ...inTask(fields.idTarea, (task, { before }) => {
-          const [earlier, now] = [before.tasks.tasks[fields.idTarea], task].map((held) =>
-            held?.seguimientos?.find((one) => sameId(one.idSeguimiento, idSeguimiento)),
-          );
-          const isNewer = !!now?.fechaModificacion && now.fechaModificacion !== earlier?.fechaModificacion;
-          return isNewer && wordsOf(now.texto) === wordsOf(fields.texto);
-        }),
-      },
+      // Its new files must not come twice.
+      { lookUp: heard(), repeatable: !fields.files?.length },
     ),
   );
 
@@ -88,10 +46,7 @@ export const deleteCommentTask = ({ idTarea, idSeguimiento }: { idTarea: string;
     { idSeguimiento },
     {
       store: () => tasksSlice.actions.TASKS_DELETE_COMMENT_SUCCESS({ idTarea, idComment: idSeguimiento }),
-      ...inTask(
-        idTarea,
-        ({ seguimientos }) => !!seguimientos && !seguimientos.some((one) => sameId(one.idSeguimiento, idSeguimiento)),
-      ),
+      lookUp: heard(),
     },
   );
 

@@ -88,6 +88,7 @@ test('a waiting tick outlives a fresh record, and only its last state is sent', 
   await dispatch(getTaskById({ idTarea }));
   sandbox.fail('tareas_checkOpcionAChecklist', {
     ...GATEWAY,
+    times: 2,
     when: ({ idOpcion }) => idOpcion === String(second.item.idOpcion),
   });
   dispatch(tickChecklistItem(second, true));
@@ -100,7 +101,7 @@ test('a waiting tick outlives a fresh record, and only its last state is sent', 
   expect([
     sandbox.calls('tareas_checkOpcionAChecklist').length,
     sandbox.calls('tareas_uncheckOpcionAChecklist').length,
-  ]).toEqual([2, 0]);
+  ]).toEqual([3, 0]);
 });
 
 test('a dragged item takes its place at once, and goes back when that fails', async () => {
@@ -111,7 +112,7 @@ test('a dragged item takes its place at once, and goes back when that fails', as
   } = await withPanel();
   const order = () => task().checklist?.map(({ idOpcion }) => idOpcion);
   const before = order();
-  sandbox.fail('tareas_reordenarChecklist', GATEWAY);
+  sandbox.fail('tareas_reordenarChecklist', { ...GATEWAY, times: 2 });
   const sending = dispatch(sortChecklist(moved, 0.5));
   expect(order()?.[0]).toBe(moved.item.idOpcion);
   await sending;

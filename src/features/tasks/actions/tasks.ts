@@ -5,14 +5,11 @@ import { sleep } from '@/core/utils/sleep';
 import { rereadActivity } from '@/features/activities/actions/reads';
 import { findActivity } from '@/features/activities/activitiesSlice';
 import { DONE, type ServerAction } from '@/service/callServer';
-import { found } from '@/service/found';
+import { heard } from '@/service/echoes';
 import { inTurn } from '@/service/inTurn';
 import { tasksState } from '../columns';
 import type { NewTaskFields, TaskChangeFields, TaskRecord } from '../records';
-import { activeAssignments } from '../rules/analysis';
 import { soundTask, TASK_CHANGES, tasksSlice } from '../tasksSlice';
-import { foundTask } from './foundTask';
-import { hasChanges } from './hasChanges';
 import { RECENT, readTasks, saveTasks } from './taskCall';
 
 const { actions } = tasksSlice;
@@ -42,16 +39,6 @@ export const getTaskById = ({ idTarea, paraVer, isNewTask }: Asked) =>
         task && actions.TASKS_GET_TASK_SUCCESS({ task, isNewTask, idUser: user.user?.idPersona }),
     },
   );
-
-type Find = Parameters<typeof found<TaskRecord, boolean>>[1];
-
-/** Whether a change is done shows in its task. One that can't be seen any more tells nothing. */
-export const inTask = (idTarea: Id, isDone: Find) => ({
-  lookUp: found(getTaskById({ idTarea }), (task, context) => {
-    if (!task) throw new Error('The task is out of sight');
-    return isDone(task, context);
-  }),
-});
 
 /** For the `store` of a change: it shows even while the reading stalls. */
 const showInTask =
@@ -95,7 +82,7 @@ export const addTask =
         {
           pick: (answer?: { idsTareas?: Id[] }) => answer?.idsTareas?.[0],
           store: () => markActivity(fields.idActividad),
-          lookUp: foundTask(fields),
+          lookUp: heard(({ idTarea }: { idTarea?: Id }) => idTarea),
           analytics: true,
         },
       ),
@@ -122,7 +109,7 @@ export const editTask =
     const write = saveTasks(
       'tareas_editTarea',
       { idTarea, ...RECENT, ...params },
-      { analytics: true, setsValues: true, ...inTask(idTarea, (task, { isMe }) => hasChanges(task, changes, isMe)) },
+      { analytics: true, lookUp: heard(), repeatable: true },
     );
     // A tag that is added and removed at once must reach the server in that order.
     return dispatch(thenReread(idTarea, inTurn(`task:${idTarea}`, write)));
@@ -135,18 +122,6 @@ export type StateChange = {
   volverAPendiente?: true;
   motivacion?: string;
 };
-
-function isInState(
-  task: TaskRecord,
-  { idNuevoEstado, idNuevoEstadoPersona }: StateChange,
-  earlier: TaskRecord | undefined,
-  isMe: (person: { idPersona: number }) => boolean,
-) {
-  if (!idNuevoEstado) return activeAssignments(task).some((own) => isMe(own) && own.idEstado === idNuevoEstadoPersona);
-  // "Pending" takes a forced state back, and then the people's own states may add up to another.
-  const isFreed = idNuevoEstado === tasksState.pendiente && !!earlier?.estado?.manual && !task.estado?.manual;
-  return isFreed || task.estado?.idEstado === idNuevoEstado;
-}
 
 const withOwnState =
   ({ idNuevoEstadoPersona: idEstado }: StateChange) =>
@@ -162,26 +137,19 @@ export function changeStateTask(change: StateChange): ServerAction {
   if (idNuevoEstado !== tasksState.eliminada) {
     const write = saveTasks(method, change, {
       // The reason becomes a follow-up, which must not come twice.
-      setsValues: !change.motivacion,
+      repeatable: !change.motivacion,
       store: (answer, state) => {
         if (!idNuevoEstado) return showInTask(idTarea, withOwnState(change))(answer, state);
         // What "pending" leads to only the server knows.
         if (idNuevoEstado !== tasksState.pendiente)
           return actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado });
       },
-      ...inTask(idTarea, (task, { before, isMe }) => isInState(task, change, before.tasks.tasks[idTarea], isMe)),
+      lookUp: heard(),
     });
     return thenReread(idTarea, write);
   }
   return saveTasks(method, change, {
-    lookUp: found(
-      readTasks(
-        'tareas_getTareas',
-        { idsTareas: idTarea },
-        { pick: (answer?: { arrayTareas?: TaskRecord[] }) => answer?.arrayTareas },
-      ),
-      (tasks) => !!tasks?.every(({ estado }) => estado?.idEstado === tasksState.eliminada),
-    ),
+    lookUp: heard(),
     store: (_, { tasks }) => [
       actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado }),
       markActivity(tasks.tasks[idTarea]?.esIncidencia ? undefined : tasks.tasks[idTarea]?.idActividad),
@@ -194,9 +162,8 @@ export const postponeTask = (params: { idTarea: string; dias: number }) =>
   thenReread(
     params.idTarea,
     saveTasks('tareas_aplazar', params, {
-      setsValues: true,
+      repeatable: true,
       store: showInTask(params.idTarea, () => ({ aplazada: params.dias })),
-      ...inTask(params.idTarea, ({ aplazada }) => Number(aplazada ?? 0) === params.dias),
     }),
   );
 
@@ -206,15 +173,10 @@ export const followerTask = ({ addFollower, ...params }: Following) =>
   thenReread(
     params.idTarea,
     saveTasks(addFollower ? 'tareas_addFollowers' : 'tareas_delFollowers', params, {
-      setsValues: true,
+      repeatable: true,
       store: showInTask(params.idTarea, ({ personasFollowers = [] }, me) => {
         const others = personasFollowers.filter(({ idPersona }) => !sameId(idPersona, params.idsPersonasFollowers));
         return { personasFollowers: addFollower ? [...others, me] : others };
       }),
-      ...inTask(
-        params.idTarea,
-        ({ personasFollowers = [] }) =>
-          personasFollowers.some(({ idPersona }) => sameId(idPersona, params.idsPersonasFollowers)) === addFollower,
-      ),
     }),
   );

@@ -31,14 +31,3 @@ export function moverCompletados(items: Items, end: 'alInicio' | 'alFinal'): Che
     ...(neighbour && { [toStart ? 'despuesDe' : 'antesDe']: neighbour.idOpcion }),
   };
 }
-
-/** Whether the items stand where such a request puts them. */
-export function isMoved(items: Items, { idsOpciones, alInicio, antesDe, despuesDe }: ChecklistMoveRequest) {
-  const order = items.map(({ idOpcion }) => String(idOpcion));
-  const start = order.indexOf(String(idsOpciones[0]));
-  const end = start + idsOpciones.length;
-  if (start < 0 || order.slice(start, end).join() !== idsOpciones.join()) return false;
-  if (antesDe) return order[end] === String(antesDe);
-  if (despuesDe) return order[start - 1] === String(despuesDe);
-  return alInicio ? start === 0 : end === order.length;
-}

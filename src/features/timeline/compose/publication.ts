@@ -1,7 +1,6 @@
 import type { PersonRecord } from '@/core/records';
 import { sameId } from '@/core/utils/sameId';
 import { parseContentHtmlToGetMentions, replaceImagesInTextEditor } from '@/core/utils/TextUtils';
-import { foundActivity } from '@/features/activities/actions/lookUps';
 import {
   addActivity,
   openCloseActivity,
@@ -14,6 +13,7 @@ import { describeFiles } from '@/features/files/attach/describeFile';
 import type { AttachedFile } from '@/features/files/records';
 import { setUserDefaultsPreference } from '@/features/session/actions/preferences';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import type { Params } from '@/service/records';
 import type { WritingStats } from '../drafts/DraftUtils';
 import { type ComposerParams, RECENT_PLACES, type RecentNetGroupRecord } from './choices';
@@ -39,10 +39,7 @@ export const getTokenToPublish = (idEntidad: number) =>
 
 const transferForm = (
   fields: Params & { titulo: string; texto: string; idRedDestino?: number; idGrupoDestino?: number },
-) =>
-  saveOnServer('compartir_transferirFormulario', fields, {
-    lookUp: foundActivity({ ...fields, idRed: fields.idRedDestino, idGrupo: fields.idGrupoDestino }),
-  });
+) => saveOnServer('compartir_transferirFormulario', fields, { lookUp: heard() });
 
 export const commentedId = ({ activity, editData }: ComposerParams) =>
   activity?.idActividad ?? (editData?.idComentario ? editData.idActividad : undefined);

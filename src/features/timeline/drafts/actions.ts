@@ -49,7 +49,7 @@ export const saveDraft = ({ publicId, doc }: BuiltDraft, call = saveOnServer) =>
       {
         store: (data) =>
           data?.borrador ? [actions.DRAFTS_SAVE_DRAFT({ draft: data.borrador }), dropOutdatedCopies()] : [],
-        setsValues: true,
+        repeatable: true,
         lookUp: found(getDrafts(), (drafts) => {
           const borrador = drafts.find((draft) => draft.publicId === publicId && draft.timestamp === doc.timestamp);
           return borrador && { borrador };

@@ -1,6 +1,7 @@
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { getUserData } from '@/features/session/actions/userData';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import {
@@ -102,9 +103,5 @@ export const noDigitalDisconnectionToday = ({ tiempo }: { tiempo?: number } = {}
         showMessage ? showDigitalDisconnectionMessage({ minutes }) : undefined,
       keepPushed: MESSAGE_CHANGES,
     },
-    saveOnServer(
-      'desconexionDigital_posponerHorario',
-      { tiempo: tiempo || undefined },
-      { lookUp: found(getUserData(), (user) => !!user.desconexionDigital?.pospuesta) },
-    ),
+    saveOnServer('desconexionDigital_posponerHorario', { tiempo: tiempo || undefined }, { lookUp: heard() }),
   );

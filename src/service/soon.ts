@@ -1,0 +1,35 @@
+import type { RootState } from '@/core/store/store';
+import { sleep } from '@/core/utils/sleep';
+import { DONE, type ServerAction } from './callServer';
+
+const READING_MS = 3000;
+
+/** For the reading that shows a write: nobody waits for one that stalls, and it goes on behind. */
+export const soon =
+  <Read>(read: ServerAction<Read>): ServerAction<Read | undefined> =>
+  (dispatch) =>
+    Promise.race([dispatch(read), sleep(READING_MS).then(() => DONE)]);
+
+/** A write's push may never come, so what it has changed is read again. A write that held never fails by that. */
+export const thenRead =
+  <Result>(write: ServerAction<Result>, read: ServerAction): ServerAction<Result> =>
+  async (dispatch) => {
+    const outcome = await dispatch(write);
+    if (outcome.ok) await dispatch(soon(read));
+    return outcome;
+  };
+
+/**
+ * For a write that makes something: reads its list first if nobody has. Only then does a look-up after a lost answer know
+ * what is new.
+ */
+export const afterReading =
+  <Result>(
+    isRead: (state: RootState) => boolean,
+    read: ServerAction,
+    write: ServerAction<Result>,
+  ): ServerAction<Result> =>
+  async (dispatch, getState) => {
+    if (!isRead(getState())) await dispatch(soon(read));
+    return dispatch(write);
+  };
