@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, type Ref } from 'react';
+import { Fragment, type ReactNode, type Ref, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewProps, type ViewStyle } from 'react-native';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
@@ -12,31 +12,30 @@ import { bestUserName } from '@/core/utils/UserUtils';
 import { getNetById } from '@/features/nets/actions/nets';
 import { getPersonalData, PERSONAL_DATA, type PersonalDatum, personalDataKeys } from '@/features/nets/personalData';
 import { CardGradient } from './CardGradient';
-import { COMPANY_IMAGE, type ContactCardDesign, type ElementId, type Point } from './cardDesign';
+import {
+  COMPANY_IMAGE,
+  type ContactCardDesign,
+  type ElementId,
+  fitOnCard,
+  type Point,
+  type Positions,
+  type Size,
+} from './cardDesign';
 
 export const personalDatum = ({ user, keysValuesNets }: RootState, datum: PersonalDatum) =>
   keysValuesNets.keysValues[user.user?.redMiQuelva?.idRed ?? 0]?.[PERSONAL_DATA]?.keysValues?.[personalDataKeys[datum]];
 
-export type Frame = { id: ElementId; place: Point; style: ViewStyle; children: ReactNode };
+export type Frame = Pick<ViewProps, 'onLayout' | 'children'> & { id: ElementId; place: Point; style: ViewStyle };
 
-/** Puts a frame at its place, or higher up where it would end below the card: designs come from phones of any height. */
-export const Placed = ({ place, children }: { place: Point; children: ReactNode }) => (
-  <View style={[styles.column, { left: place.x }]}>
-    <View style={[styles.above, { height: place.y }]} />
-    {children}
-  </View>
-);
+export const placed = ({ x, y }: Point): ViewStyle => ({ position: 'absolute', left: x, top: y });
 
-const stillFrame = ({ place, style, children }: Frame) => (
-  <Placed place={place}>
-    <View style={style}>{children}</View>
-  </Placed>
-);
+const stillFrame = ({ id: _, place, style, ...view }: Frame) => <View {...view} style={[style, placed(place)]} />;
 
-type Props = Pick<ViewProps, 'onLayout' | 'children'> & {
+type Props = {
   design: ContactCardDesign;
-  /** The editor's frames can be dragged. */
-  drawFrame?: (frame: Frame) => ReactNode;
+  /** The editor's frames can be dragged. It also learns where the others are seen. */
+  drawFrame?: (frame: Frame, seen: Positions, card: Size) => ReactNode;
+  children?: ReactNode;
   ref?: Ref<View>;
 };
 
@@ -44,12 +43,9 @@ type Props = Pick<ViewProps, 'onLayout' | 'children'> & {
 const LEAST_HEIGHT = 530;
 
 /** The signed-in person's own data over a design. It fills its parent. */
-export function CardFace({
-  design: { positions, configuration: look },
-  drawFrame = stillFrame,
-  children,
-  ...view
-}: Props) {
+export function CardFace({ design: { positions, configuration: look }, drawFrame = stillFrame, children, ref }: Props) {
+  const [card, setCard] = useState<Size>({ width: 0, height: LEAST_HEIGHT });
+  const [heights, setHeights] = useState<Partial<Record<ElementId, number>>>({});
   const me = useMe();
   const workPhone = useAppSelector((state) => personalDatum(state, 'workPhone'));
   const [ownNet = 0, idRed = 0] = [me?.redMiQuelva?.idRed, me?.redEntorno?.idRed];
@@ -98,11 +94,26 @@ export function CardFace({
     ),
   };
 
+  const drawn = (Object.keys(elements) as ElementId[]).filter((id) => elements[id] !== false);
+  const seen = fitOnCard(
+    positions,
+    drawn.map((id) => [id, heights[id] ?? 0]),
+    card.height,
+  );
+  const frameOf = (id: ElementId): Frame => ({
+    id,
+    place: seen[id],
+    style: id === 'companyImage' ? COMPANY_IMAGE : styles.wideFrame,
+    onLayout: ({ nativeEvent: { layout } }) => setHeights((before) => ({ ...before, [id]: layout.height })),
+    children: elements[id],
+  });
+
   return (
     <ScrollView contentContainerStyle={styles.room}>
       <View
-        {...view}
+        ref={ref}
         collapsable={false}
+        onLayout={({ nativeEvent }) => setCard(nativeEvent.layout)}
         testID="contact-card"
         style={[styles.card, { backgroundColor: look.cardBackgroundColor }]}
       >
@@ -111,14 +122,9 @@ export function CardFace({
               <ImageQuelva aria-hidden source={{ uri: look.useImageUri }} resizeMode="cover" style={styles.picture} />
             )
           : look.useGradient && <CardGradient configuration={look} />}
-        {(Object.entries(elements) as [ElementId, ReactNode][]).map(([id, content]) => {
-          const style = id === 'companyImage' ? styles.emblemFrame : styles.wideFrame;
-          return (
-            content !== false && (
-              <Fragment key={id}>{drawFrame({ id, place: positions[id], style, children: content })}</Fragment>
-            )
-          );
-        })}
+        {drawn.map((id) => (
+          <Fragment key={id}>{drawFrame(frameOf(id), seen, card)}</Fragment>
+        ))}
         {children}
       </View>
     </ScrollView>
@@ -129,10 +135,7 @@ const styles = StyleSheet.create({
   room: { flexGrow: 1 },
   card: { flexGrow: 1, minHeight: LEAST_HEIGHT, overflow: 'hidden' },
   picture: { position: 'absolute', width: '100%', height: '100%' },
-  column: { position: 'absolute', top: 0, bottom: 0, width: '100%', pointerEvents: 'box-none' },
-  above: { flexShrink: 1, pointerEvents: 'none' },
-  emblemFrame: COMPANY_IMAGE,
-  wideFrame: { minHeight: 30, alignItems: 'center' },
+  wideFrame: { width: '100%', minHeight: 30, alignItems: 'center' },
   line: { flexShrink: 1, textAlign: 'center' },
   contactRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4, paddingVertical: 5 },
   contactIcon: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },

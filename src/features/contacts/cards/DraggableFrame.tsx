@@ -2,31 +2,27 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DragArea } from '@/components/ui/gestures/DragArea';
 import { AppColors } from '@/components/ui/theme';
-import { type Frame, Placed } from './CardFace';
-import type { Point } from './cardDesign';
-
-type Size = { width: number; height: number };
+import { type Frame, placed } from './CardFace';
+import type { Point, Size } from './cardDesign';
 
 type Props = Frame & { area: Size; onLift: () => void; onDrop: (place?: Point) => void };
 
 const within = (value: number, most: number) => Math.max(0, Math.min(value, most));
 
 /** An element of the card in the editor. It stays inside the card, and `onDrop` gets its place if that has changed. */
-export function DraggableFrame({ id, place, style, children, area, onLift, onDrop }: Props) {
+export function DraggableFrame({ id, place, style, children, area, onLayout, onLift, onDrop }: Props) {
   const [dragged, setDragged] = useState<Point>();
   const held = useRef<{ size: Size; grip?: Point; now?: Point }>({ size: { width: 0, height: 0 } }).current;
 
   function follow(x: number, y: number) {
-    // On a card too short for its place, the frame is gripped where it is seen.
-    const from = { x: place.x, y: within(place.y, area.height - held.size.height) };
     if (!held.grip) {
       held.grip = { x, y };
       setDragged(place);
       return onLift();
     }
     held.now = {
-      x: within(from.x + x - held.grip.x, area.width - held.size.width),
-      y: within(from.y + y - held.grip.y, area.height - held.size.height),
+      x: within(place.x + x - held.grip.x, area.width - held.size.width),
+      y: within(place.y + y - held.grip.y, area.height - held.size.height),
     };
     setDragged(held.now);
   }
@@ -39,21 +35,20 @@ export function DraggableFrame({ id, place, style, children, area, onLift, onDro
   }
 
   return (
-    <Placed place={dragged ?? place}>
-      <DragArea
-        testID={`frame-${id}`}
-        onDrag={follow}
-        onDrop={drop}
-        onLayout={({ nativeEvent }) => {
-          held.size = nativeEvent.layout;
-        }}
-        style={style}
-      >
-        {children}
-        <View style={styles.outline} />
-        {dragged && id === 'companyImage' && <Guide dotted />}
-      </DragArea>
-    </Placed>
+    <DragArea
+      testID={`frame-${id}`}
+      onDrag={follow}
+      onDrop={drop}
+      onLayout={(event) => {
+        held.size = event.nativeEvent.layout;
+        onLayout?.(event);
+      }}
+      style={[style, placed(dragged ?? place)]}
+    >
+      {children}
+      <View style={styles.outline} />
+      {dragged && id === 'companyImage' && <Guide dotted />}
+    </DragArea>
   );
 }
 

@@ -1,7 +1,9 @@
 import { isRecord } from '@/core/utils/isRecord';
+import { sortByKeys } from '@/core/utils/sortByKeys';
 import type { ContactCardRecord } from './contactCardsSlice';
 
 export type Point = { x: number; y: number };
+export type Size = { width: number; height: number };
 
 export const COMPANY_IMAGE = { width: 80, height: 60 };
 
@@ -44,7 +46,8 @@ export const DEFAULT_CONFIGURATION = {
 
 export type ElementId = keyof typeof DEFAULT_POSITIONS;
 export type CardConfiguration = typeof DEFAULT_CONFIGURATION;
-export type ContactCardDesign = { positions: Record<ElementId, Point>; configuration: CardConfiguration };
+export type Positions = Record<ElementId, Point>;
+export type ContactCardDesign = { positions: Positions; configuration: CardConfiguration };
 
 const isColor = (value: unknown) => typeof value === 'string' && /^#[\da-f]{3,8}$/i.test(value);
 
@@ -80,6 +83,21 @@ export function readDesign(card: ContactCardRecord | undefined, width: number): 
     positions: { ...positions, companyImage: { x: Math.min(x, width - COMPANY_IMAGE.width), y } },
     configuration: overDefaults(card?.configuracionElementos, DEFAULT_CONFIGURATION),
   };
+}
+
+/**
+ * Where the drawn frames, by their heights, stand on a card of that height. Designs come from phones of any height: a
+ * frame that would end below the card moves up, and pushes those up that it would come to cover.
+ */
+export function fitOnCard(positions: Positions, heights: [ElementId, number][], cardHeight: number): Positions {
+  const fitted = { ...positions };
+  const upwards = sortByKeys(heights, ([id]) => -positions[id].y);
+  for (const [index, [id, height]] of upwards.entries()) {
+    const { x, y } = positions[id];
+    const limits = upwards.slice(0, index).map(([below]) => fitted[below].y - Math.min(height, positions[below].y - y));
+    fitted[id] = { x, y: Math.max(0, Math.min(y, cardHeight - height, ...limits)) };
+  }
+  return fitted;
 }
 
 export const writeDesign = ({ positions, configuration }: ContactCardDesign) => ({

@@ -2,7 +2,7 @@ import { appOnSandbox } from '@test/sandbox';
 import ICAL from 'ical.js';
 import { expect, test } from 'vitest';
 import { activeContactCard, editContactCard, getActiveContactCard, getContactCard, getContactCards } from './actions';
-import { DEFAULT_CONFIGURATION, readDesign, writeDesign } from './cardDesign';
+import { DEFAULT_CONFIGURATION, type ElementId, fitOnCard, readDesign, writeDesign } from './cardDesign';
 import { buildVCard } from './vCard';
 
 const { signIn } = await appOnSandbox();
@@ -34,6 +34,26 @@ test('a stored design lies over the defaults, keeps its unknown keys, and its em
     linearGradientAngle: 0,
     later: 1,
   });
+});
+
+const HEIGHTS: [ElementId, number][] = [
+  ['companyImage', 60],
+  ['userImage', 200],
+  ['userName', 30],
+  ['userPosition', 30],
+  ['contactData', 80],
+];
+
+// On the design's phone the position lies over the picture's lower edge, which it keeps doing.
+test.each([
+  [900, [10, 300, 650, 480, 760]],
+  [620, [10, 300, 510, 480, 540]],
+  [530, [10, 210, 420, 390, 450]],
+])('on a card of %d the frames that move up cover none that they did not cover', (height, tops) => {
+  const designed = { companyImage: 10, userImage: 300, userName: 650, userPosition: 480, contactData: 760, company: 5 };
+  const positions = Object.fromEntries(Object.entries(designed).map(([id, y]) => [id, { x: 0, y }]));
+  const fitted = fitOnCard(positions as Parameters<typeof fitOnCard>[0], HEIGHTS, height);
+  expect(HEIGHTS.map(([id]) => fitted[id].y)).toEqual(tops);
 });
 
 test("another program's parser reads the vCard, whatever its values hold", () => {

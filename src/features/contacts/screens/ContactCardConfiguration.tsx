@@ -13,7 +13,7 @@ import { t } from '@/i18n';
 import { CANCELLED, type ServerAction } from '@/service/callServer';
 import { addContactCard, editContactCard, getContactCard } from '../cards/actions';
 import { CardFace, type Frame } from '../cards/CardFace';
-import { type ContactCardDesign, readDesign, writeDesign } from '../cards/cardDesign';
+import { type ContactCardDesign, type Positions, readDesign, type Size, writeDesign } from '../cards/cardDesign';
 import type { ContactCardRecord } from '../cards/contactCardsSlice';
 import { DraggableFrame, Guide } from '../cards/DraggableFrame';
 import { askCardName } from '../cards/ModalContactCardName';
@@ -43,7 +43,6 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
     earlier: [] as ContactCardDesign[],
   }));
   const [saved, setSaved] = useState<ContactCardDesign>();
-  const [area, setArea] = useState({ width, height: 0 });
   const [dragging, setDragging] = useState(false);
   // A save that fails proposes the same name again.
   const lastName = useRef<string>(undefined);
@@ -117,21 +116,22 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
     ]);
   }
 
-  const drawFrame = (frame: Frame) => (
+  const drawFrame = (frame: Frame, seen: Positions, area: Size) => (
     <DraggableFrame
       {...frame}
       area={area}
       onLift={() => setDragging(true)}
       onDrop={(place) => {
         setDragging(false);
-        if (place) change({ positions: { ...design.positions, [frame.id]: place } });
+        // The others too, since the person has arranged what they see.
+        if (place) change({ positions: { ...seen, [frame.id]: place } });
       }}
     />
   );
 
   return (
     <>
-      <CardFace design={design} drawFrame={drawFrame} onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)}>
+      <CardFace design={design} drawFrame={drawFrame}>
         {dragging && <Guide />}
       </CardFace>
       {busy && <BusyCover />}
