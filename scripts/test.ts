@@ -1,9 +1,11 @@
 // Runs every check, those that do not depend on each other side by side. A step's output is shown when it fails.
-// With --android the Android bundle is built too.
-import { spawn } from 'node:child_process';
+// With --android the Android bundle is built too. Where no browser starts, one is installed first.
+import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, mkdirSync, openSync, readFileSync, rmSync } from 'node:fs';
 import path from 'node:path';
+import { chromium } from '@playwright/test';
+import { launchOptions } from '../e2e/support/browser';
 import { projectRoot } from './dist';
 
 const results = path.join(projectRoot, '.ci/results');
@@ -31,10 +33,33 @@ async function step(name: string, command: string): Promise<boolean> {
 
 const reportAs = (name: string) => `--reporter=dot --reporter=json --outputFile.json=.ci/results/${name}.json`;
 
+/** Where no browser starts, one is installed: from the system's packages if they may be touched, else Playwright's. */
+async function getBrowser() {
+  const browser = await chromium.launch(launchOptions()).catch(() => undefined);
+  await browser?.close();
+  if (browser) return true;
+
+  const apt = `${process.getuid?.() === 0 ? '' : 'sudo -n '}env DEBIAN_FRONTEND=noninteractive apt-get`;
+  const packages = 'chromium-headless-shell fonts-liberation fonts-noto-color-emoji';
+  const own = 'npx playwright install --only-shell chromium';
+  const mayInstall = spawnSync(`${apt} --version`, { shell: true }).status === 0;
+  console.log(`No Chrome or Chromium here: getting one ${mayInstall ? 'with apt-get' : 'from Playwright'}`);
+  const isInstalled = await step(
+    'chromium',
+    mayInstall
+      ? `${apt} update -qq && ${apt} install -y -qq --no-install-recommends ${packages} || ${own} --with-deps`
+      : own,
+  );
+  if (!isInstalled)
+    console.log('The browser tests are left out: put Chrome or Chromium on PATH, or its path in CHROME.');
+  return isInstalled;
+}
+
 async function buildAndBrowse() {
+  const hasBrowser = await getBrowser();
   const built = await Promise.all([step('web', 'npm run -s build:web'), step('gallery', 'npm run -s build:gallery')]);
   await Promise.all([
-    built.every(Boolean) && step('browser', 'npx playwright test --reporter=line,json'),
+    hasBrowser && built.every(Boolean) && step('browser', 'npx playwright test --reporter=line,json'),
     walkAndroid(),
   ]);
 }

@@ -17,9 +17,12 @@ Object.defineProperties(HTMLElement.prototype, {
   },
 });
 
-// The test page writes each request's broken connection with its stack to the process's own console, past Vitest. The
-// sender gets the error too, and tests that lose answers break many. `warn` prints the same, and is never replaced.
-processConsole.error = (...about) => about[0]?.code !== 'ECONNRESET' && processConsole.warn(...about);
+// The test page writes each request that fails to the process's own console, past Vitest: a broken connection with its
+// stack, or `POST http://… 502 (Bad Gateway)`. The sender gets the same, and tests make many fail. `warn` prints the
+// rest, and is never replaced.
+const tellsOfRequest = (about: unknown) =>
+  (about as { code?: unknown } | undefined)?.code === 'ECONNRESET' || /^[A-Z]+ http\S+ \d{3} \(/.test(String(about));
+processConsole.error = (...about) => tellsOfRequest(about[0]) || processConsole.warn(...about);
 
 configure({ asyncUtilTimeout: 10_000 });
 

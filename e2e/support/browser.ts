@@ -25,11 +25,11 @@ const elsewhere = [
 ];
 
 /** The browser named by CHROME, else the first one on PATH, else one in its usual place. */
-function findBrowser(): string {
+function findBrowser(): string | undefined {
   const onPath = (process.env.PATH ?? '')
     .split(path.delimiter)
     .flatMap((folder: string) => names.map((name) => path.join(folder, name)));
-  const found = [process.env.CHROME ?? '', ...onPath, ...elsewhere].find((file) => {
+  return [process.env.CHROME ?? '', ...onPath, ...elsewhere].find((file) => {
     try {
       accessSync(file, constants.X_OK);
       return file !== '';
@@ -37,10 +37,9 @@ function findBrowser(): string {
       return false;
     }
   });
-  if (!found) throw new Error('No Chrome or Chromium found: install one, or set CHROME to its full path.');
-  return found;
 }
 
+/** Where none is found, Playwright looks for its own, and says how to install that. */
 export const launchOptions = (...more: string[]) => ({
   executablePath: findBrowser(),
   args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--disable-quic', ...more],
