@@ -45,7 +45,7 @@ async function hold(target: Locator, shown: Locator) {
 }
 
 async function onMessage(page: Page, text: string, option: string) {
-  await hold(page.getByText(text, { exact: true }).first(), page.getByRole('dialog'));
+  await hold(page.getByText(text, { exact: true }).last(), page.getByRole('dialog'));
   await page.mouse.up();
   await page.getByRole('dialog').getByRole('button', { name: option, exact: true }).click();
 }
@@ -60,6 +60,9 @@ test('two people write, reply, react, send a picture and delete', async ({ page,
   await write(page, '¿Subes? a<b>c');
   await onMessage(other, '¿Subes? a<b>c', 'Responder');
   await expect(topButton(other, 'Cancelar')).toBeInViewport({ ratio: 1 });
+  await expect(field(other)).toBeFocused();
+  await press(other, 'Volver');
+  await press(other, /^Marta Soler/);
   await write(other, 'Voy');
   await expect(bubble(page, 'Voy').getByRole('button', { name: 'Mensaje citado: ¿Subes? a<b>c' })).toBeVisible();
 
@@ -70,14 +73,16 @@ test('two people write, reply, react, send a picture and delete', async ({ page,
   await page.getByRole('dialog').getByRole('button', { name: 'Enviar', exact: true }).click();
   await expect(topButton(other, 'mi retrato.png')).toBeVisible();
 
-  await onMessage(other, 'Voy', 'Eliminar');
-  await pressInAlert(other, 'Aceptar');
-  await expect(page.getByText('Este mensaje ha sido eliminado')).toBeVisible();
-  await expect(page.getByText('¿Subes? a<b>c')).toHaveCount(1);
+  await onMessage(page, '¿Subes? a<b>c', 'Eliminar');
+  await pressInAlert(page, 'Aceptar');
+  for (const phone of [page, other]) {
+    await expect(bubble(phone, 'Voy').getByText('Este mensaje ha sido eliminado')).toBeVisible();
+    await expect(phone.getByText('¿Subes? a<b>c')).toHaveCount(0);
+  }
 
   // What was read as it came is told to the server for certain only on leaving.
   await press(other, 'Volver');
-  await expect(bubble(page, '¿Subes? a<b>c').getByRole('img', { name: 'Leído por todos' })).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Leído por todos' }).first()).toBeVisible();
 });
 
 test('a message written without a network survives a restart and arrives once, without pushes', async ({
@@ -167,9 +172,13 @@ test('a voice note outlasts a failed upload and a restart, and plays at the othe
   await press(other, 'Descargar');
   // Just after midnight the hour of a message looks like a length, so the length is looked for in front of its button.
   await expect(other.getByRole('group').filter({ has: other.getByRole('slider') })).toHaveText(/00:0[1-9]\W*1X/);
+  const track = other.getByRole('slider');
   await press(other, 'Reproducir');
-  await expect(other.getByRole('slider')).not.toHaveAttribute('aria-valuenow', '0');
+  await expect(track).not.toHaveAttribute('aria-valuenow', '0');
   await expect(topButton(other, 'Reproducir')).toBeVisible();
+  await track.dragTo(track, { sourcePosition: { x: 5, y: 20 }, targetPosition: { x: 105, y: 20 }, steps: 9 });
+  await expect(track).not.toHaveAttribute('aria-valuenow', '0');
+  await expect(topButton(other, 'Cancelar')).toHaveCount(0);
   expect(sandbox.calls(SEND).map(({ params }) => params.tipo)).toEqual(['4']);
 });
 
@@ -228,6 +237,23 @@ test('a search jumps to a message far up, and the button leads back', async ({ p
   await expect(page.getByText('Llega el camión')).toBeInViewport();
   await press(page, 'Ir al último mensaje');
   await expect(page.getByText('Uno más')).toBeInViewport();
+});
+
+test('messages that come while another screen covers a chat leave the reader in place', async ({ page, sandbox }) => {
+  const { messages } = chatById(sandbox.world, demoChats.studio);
+  Object.assign(messages.at(-30) ?? {}, { texto: 'Llega el camión' });
+  await openChat(page, 'regular', 'Estudio,?$');
+  const read = page.getByText('Llega el camión');
+  await read.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  const place = async () => Math.round((await read.boundingBox())?.y ?? 0);
+  const before = await place();
+  await openRoute(page, 'links');
+  await expect(read).toBeHidden();
+  for (const texto of ['Uno', 'Dos', 'Tres'])
+    await sandbox.callAs('manager', SEND, { idChat: demoChats.studio, texto });
+  await press(page, 'Volver');
+  await expect(page.getByText('Tres', { exact: true })).toBeAttached();
+  expect(await place()).toBe(before);
 });
 
 test('a group is created, changed and destroyed, without pushes', async ({ page, sandbox }) => {

@@ -1,4 +1,4 @@
-import type { GuardHeldPointer, SwallowClick } from './pointer';
+import type { GuardHeldPointer, KeepDrags, SwallowClick } from './pointer';
 
 export const swallowClick: SwallowClick = () => {
   const done = new AbortController();
@@ -24,4 +24,12 @@ export const guardHeldPointer: GuardHeldPointer = (isHeld) => {
     });
   }
   return () => done.abort();
+};
+
+export const keepDrags: KeepDrags = (view) => {
+  // A row or a page that can be swiped listens for this event alone.
+  const keep = (event: Event) => event.stopPropagation();
+  const element = view as unknown as HTMLElement | null;
+  element?.addEventListener('pointerdown', keep);
+  return () => element?.removeEventListener('pointerdown', keep);
 };

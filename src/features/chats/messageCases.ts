@@ -3,7 +3,7 @@ import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { findChat } from './ChatUtils';
 import { type ChatsState, withChat } from './chatsState';
-import { chatType } from './codes';
+import { chatType, messageType } from './codes';
 import type { ChatFile, ChatMessageRecord, InChat, OneMessage, OutboxEntry, UnsentNote } from './records';
 
 const NUM_CHAT_SLICE = 100;
@@ -19,6 +19,12 @@ type Change = (message: ChatMessageRecord) => ChatMessageRecord;
 
 export const findMessage = (messages: readonly ChatMessageRecord[] | undefined, id: Id | undefined) =>
   messages?.find(({ idMensajeChat }) => sameId(idMensajeChat, id));
+
+/** Also one that waits for its list to be scrolled to it. */
+export const findHeldMessage = (
+  { messages, olderMessages }: Pick<ChatsState, 'messages' | 'olderMessages'>,
+  { idChat, idMensajeChat }: OneMessage,
+) => findMessage(messages[idChat], idMensajeChat) ?? findMessage(olderMessages[idChat], idMensajeChat);
 
 /** A message that `change` hands back as it is keeps its row from being drawn again. */
 function withMessages(
@@ -37,6 +43,25 @@ function withMessages(
 function withMessage(state: ChatsState, { idChat, idMensajeChat }: OneMessage, change: Change): Partial<ChatsState> {
   const list = findMessage(state.messages[idChat], idMensajeChat) ? 'messages' : 'olderMessages';
   return withMessages(state, idChat, (held) => (sameId(held.idMensajeChat, idMensajeChat) ? change(held) : held), list);
+}
+
+/** `withMessage` for another content, of which the message's answers carry copies. */
+function withContent(state: ChatsState, which: OneMessage, change: Change) {
+  const before = findHeldMessage(state, which);
+  const now = before && change(before);
+  if (!now || now === before) return {};
+  const { tipo, texto: mensaje, fichero } = now;
+  const renew: Change = (message) => {
+    if (message === before) return now;
+    const { mensajeCitado: quoted } = message;
+    return quoted && sameId(quoted.idMensajeChat, which.idMensajeChat)
+      ? { ...message, mensajeCitado: { ...quoted, tipo, mensaje, fichero } }
+      : message;
+  };
+  return {
+    ...withMessages(state, which.idChat, renew),
+    ...withMessages(state, which.idChat, renew, 'olderMessages'),
+  };
 }
 
 /** The server's copy, with what only the sending device knows. */
@@ -105,16 +130,17 @@ export const messageCases = {
     ...withChat(state, idChat, ({ ultimaModificacionMS = 0 }) => ({
       ultimaModificacionMS: Math.max(ultimaModificacionMS, message.fechaHoraMS ?? 0),
     })),
-    ...withMessage(state, { idChat, idMensajeChat: message.idMensajeChat }, (held) => renewed(held, message)),
+    ...withContent(state, { idChat, idMensajeChat: message.idMensajeChat }, (held) => renewed(held, message)),
   }),
   /** `texto` stands in until the server tells its own words for a deleted message. */
   CHATS_DELETE_MESSAGE: (state, { texto, ...which }: OneMessage & { texto: string }) =>
-    withMessage(state, which, (held) =>
+    withContent(state, which, (held) =>
       held.fechaEliminado
         ? held
         : {
             ...held,
             fechaEliminado: new Date().toISOString(),
+            tipo: messageType.text,
             texto,
             textoPlano: texto,
             fichero: undefined,

@@ -86,3 +86,20 @@ test.each([
   expect(state().numChatNotifications).toBe(counted);
   expect(showLocalPushNotification).toHaveBeenCalledTimes(notices);
 });
+
+test.each([
+  ['by its author', { fechaEliminado: '2026-03-02', tipo: 1, texto: 'Eliminado' }, 'Eliminado'],
+  ['on this phone', undefined, 'Borrado'],
+])('a message deleted %s is unreadable in its answers too, also far up', (_, deletion, told) => {
+  const quoted = { idMensajeChat: '1', tipo: 3, mensaje: 'Secreto', fichero: { idFichero: 5 } };
+  const rest = Array.from({ length: 120 }, (_, at) => ({ idMensajeChat: String(at + 3) }));
+  const messages = [{ ...message, texto: 'Secreto' }, { idMensajeChat: '2', mensajeCitado: quoted }, ...rest];
+  const answer = { idMensajeChat: '999', mensajeCitado: quoted };
+  store.dispatch(chatsSlice.actions.CHATS_GET_MESSAGES_CHAT_SUCCESS({ idChat: 'a', messages: [...messages, answer] }));
+  if (deletion) push({ subtipo: 'mensajeEditado', mensajeChat: { ...message, ...deletion } });
+  else store.dispatch(chatsSlice.actions.CHATS_DELETE_MESSAGE({ idChat: 'a', idMensajeChat: '1', texto: 'Borrado' }));
+  const answers = [state().messages.a?.[0], state().olderMessages.a?.at(-2)];
+  expect(answers.map((one) => one?.mensajeCitado)).toEqual(
+    [1, 2].map(() => ({ idMensajeChat: '1', tipo: 1, mensaje: told, fichero: undefined })),
+  );
+});

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewProps } from 'react-native';
+import { keepDrags } from '@/platform/pointer';
 
 type Props = ViewProps & {
   /** The finger's place from the area's top left corner, also once it has left the area. */
@@ -15,6 +16,7 @@ export function DragArea({ onDrag, onDrop, style, ...view }: Props) {
   return (
     <View
       {...view}
+      ref={keepDrags}
       style={[styles.area, style]}
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}

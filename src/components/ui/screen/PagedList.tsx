@@ -1,13 +1,4 @@
-import {
-  type ComponentType,
-  memo,
-  type ReactElement,
-  useEffect,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { type ComponentType, memo, type ReactElement, useEffect, useMemo, useRef, useState } from 'react';
 import { RefreshControl, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n';
 import { Button } from '../controls/Button';
@@ -19,6 +10,7 @@ import { ListFinalMark } from './ListFinalMark';
 import { LoadingMore } from './LoadingMore';
 import { NotLoaded } from './NotLoaded';
 import type { Pages } from './usePages';
+import { useSettled } from './useSettled';
 
 type Props<Id, RowProps> = Omit<ListProps<Id>, 'data' | 'renderItem' | 'ListEmptyComponent' | 'ListFooterComponent'> & {
   pages: Pages;
@@ -35,15 +27,6 @@ type Props<Id, RowProps> = Omit<ListProps<Id>, 'data' | 'renderItem' | 'ListEmpt
 
 const NO_IDS: never[] = [];
 
-/** A slice takes the pages of a list as they come again; the rows in view must not lose their place meanwhile. */
-function useSettled<Value>(value: Value, isSettled: boolean): Value {
-  const settled = useRef(value);
-  useLayoutEffect(() => {
-    if (isSettled) settled.current = value;
-  });
-  return isSettled ? value : settled.current;
-}
-
 /** A server list with all its states: first load, empty, failure with retry, pull to refresh, next page, end mark. */
 export function PagedList<Id, RowProps extends object = object>({
   pages,
@@ -57,6 +40,7 @@ export function PagedList<Id, RowProps extends object = object>({
   ...list
 }: Props<Id, RowProps>) {
   const { key, asking, hasMore, failure, failed, more, reload, retry } = pages;
+  // A slice takes the pages of a list as they come again.
   const ids = useSettled(current, asking !== 'again');
   const MemoRow = useMemo(() => memo(Row as ComponentType<{ id: Id }>), [Row]);
   const [pulled, setPulled] = useState(false);

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type Ref, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { EmojiSelector } from '@/components/editor/emoji/EmojiSelector';
 import { Button } from '@/components/ui/controls/Button';
@@ -31,11 +31,12 @@ import { ConversationFooterButton } from './ConversationFooterButton';
 import { InputChat } from './InputChat';
 import { ReplyStrip } from './ReplyStrip';
 import { useTypingState } from './useTypingState';
-import { useUnsentText } from './useUnsentText';
+import { useUnsent } from './useUnsent';
 import { useVoiceRecording } from './useVoiceRecording';
 
 type Props = ShareParams & {
   chat: ChatRecord;
+  input: Ref<TextInput>;
   loadedMessages: boolean;
   messageToReply?: ChatMessageRecord;
   deleteReply: () => void;
@@ -59,11 +60,10 @@ export function ConversationFooter({
 }: Props) {
   const dispatch = useAppDispatch();
   const me = useMe();
-  const input = useRef<TextInput>(null);
   const uploader = useRef<FilesUploaderHandle>(null);
   const caret = useRef<number>(undefined);
   const typing = useTypingState(props.handleIsWritting);
-  const [text, setText] = useUnsentText(me?.idPersona, chat.idChat);
+  const [text, setText] = useUnsent('text', me?.idPersona, chat.idChat);
   const [showsEmojis, setShowsEmojis] = useState(false);
   const [filming, setFilming] = useState(false);
   const [facing, setFacing] = useState<Facing>('back');
@@ -75,9 +75,6 @@ export function ConversationFooter({
 
   useDismissKey(showsEmojis ? () => setShowsEmojis(false) : undefined);
   useEffect(() => void dispatch(restoreNote(idChat)), [dispatch, idChat]);
-  useEffect(() => {
-    if (messageToReply) input.current?.focus();
-  }, [messageToReply]);
   useEffect(() => {
     if (shared?.type === 'text' || shared?.type === 'url')
       setText((typed) => (typed ? `${typed}\n` : '') + shared.value.text);
@@ -177,7 +174,7 @@ export function ConversationFooter({
             onPress={() => uploader.current?.openSelectTypeFile()}
           />
           <InputChat
-            ref={input}
+            ref={props.input}
             placeholder={t(
               chat.idTipoChat === chatType.diffusion
                 ? 'MSG_escribe_tu_difundido_aqui__CHAT'

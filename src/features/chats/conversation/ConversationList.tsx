@@ -6,6 +6,8 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import type { ListHandle } from '@/components/ui/screen/List';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import type { Load } from '@/components/ui/screen/useLoad';
+import { useOnShow } from '@/components/ui/screen/useOnShow';
+import { useSettled } from '@/components/ui/screen/useSettled';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
@@ -45,7 +47,9 @@ export function ConversationList({
         .reverse(),
     shallowEqual,
   );
-  const messages = useMemo(() => (unsent.length ? unsent.concat(held ?? []) : held), [unsent, held]);
+  const newest = useMemo(() => (unsent.length ? unsent.concat(held ?? []) : held), [unsent, held]);
+  // While another screen covers it, the browser keeps the list from holding its place.
+  const messages = useSettled(newest, useOnShow());
   const list = useRef<ListHandle<ChatMessageRecord>>(null);
   const [highlight, setHighlight] = useState<{ id: string; index: number; tries: number }>();
   const [isAway, setIsAway] = useState(false);

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -23,6 +23,7 @@ import { sendFile } from '../actions/sendFile';
 import { canDoVideoCall, canWriteInChat } from '../ChatUtils';
 import { messageType } from '../codes';
 import { ConversationFooter } from '../composer/ConversationFooter';
+import { useUnsent } from '../composer/useUnsent';
 import {
   ConversationBackground,
   HeaderMessageConversation,
@@ -34,6 +35,7 @@ import { chatOptions, type MenuContext, messageOptions, objectOptions } from '..
 import { SearchMessagesConversation } from '../conversation/SearchMessagesConversation';
 import { TitleHeaderChat } from '../conversation/TitleHeaderChat';
 import { addressOf, useConversation } from '../conversation/useConversation';
+import { findHeldMessage } from '../messageCases';
 import type { MessageHost } from '../messages/host';
 import type { ChatMessageRecord, ChatRecord } from '../records';
 import type { ShareParams } from '../routes';
@@ -84,7 +86,18 @@ function OpenConversation({ chat, ...shared }: ShareParams & { chat: ChatRecord 
   const loaded = useAppSelector(({ chats }) => !!chats.messages[idChat]);
   const list = useRef<ConversationListHandle>(null);
   const cancelReadCheck = useRef<() => void>(undefined);
-  const [messageToReply, setMessageToReply] = useState<ChatMessageRecord>();
+  const input = useRef<TextInput>(null);
+  const [replyTo, setReplyTo] = useUnsent('replyTo', idPersona, idChat);
+  const messageToReply = useAppSelector(({ chats }) =>
+    replyTo ? findHeldMessage(chats, { idChat, idMensajeChat: replyTo }) : undefined,
+  );
+  const setMessageToReply = useCallback(
+    ({ idMensajeChat }: ChatMessageRecord) => {
+      setReplyTo(idMensajeChat);
+      input.current?.focus();
+    },
+    [setReplyTo],
+  );
   const [searching, setSearching] = useState(false);
   const { busy, submit } = useSubmit();
   const load = useConversation(chat);
@@ -108,7 +121,7 @@ function OpenConversation({ chat, ...shared }: ShareParams & { chat: ChatRecord 
       setReadedMessage: (idMensajeChat) => dispatch(setReadMessageChatInLocalDevice({ idChat, idMensajeChat })),
       handleRefreshMessageFile: (message) => dispatch(refreshMessageFile(idChat, message)),
     }),
-    [dispatch, idPersona, idChat, idTipoChat, integrantes],
+    [dispatch, idPersona, idChat, idTipoChat, integrantes, setMessageToReply],
   );
 
   const heldMessages = () => getStore().getState().chats.messages[idChat];
@@ -158,9 +171,10 @@ function OpenConversation({ chat, ...shared }: ShareParams & { chat: ChatRecord 
         <ConversationFooter
           {...shared}
           chat={chat}
+          input={input}
           loadedMessages={loaded}
           messageToReply={messageToReply}
-          deleteReply={() => setMessageToReply(undefined)}
+          deleteReply={() => setReplyTo('')}
           handleSubmit={send}
           handleSendMessageFile={(file, source) => {
             list.current?.goToNewest();

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { PagedList } from '@/components/ui/screen/PagedList';
+import { useOnShow } from '@/components/ui/screen/useOnShow';
+import { useSettled } from '@/components/ui/screen/useSettled';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import type { ActivityRecord } from '@/features/activities/records';
@@ -65,7 +67,7 @@ type Props = ActivityList & { shared: ActivitiesTools; empty: string | ReactElem
 
 /** The cards of the timeline, of a person and of a single activity. */
 export function ActivitiesList({ pages, ids, shared, empty }: Props) {
-  const rows = useThreadRows(ids, shared.unfolded);
+  const rows = useSettled(useThreadRows(ids, shared.unfolded), useOnShow());
   useLayoutEffect(() => shared.noteRows(rows ?? []));
   return (
     <ListToolsContext value={shared.tools}>
