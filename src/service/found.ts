@@ -2,24 +2,29 @@ import type { RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { instantOf, parseServerTime } from '@/core/utils/serverTime';
 import type { Attempt, LookUp, ServerAction } from './callServer';
+import { sameWords } from './sameWords';
 
 type Person = { idPersona?: Id } | null | undefined;
+
+/** The server's text, or an instant. */
+type Time = string | number | null | undefined;
 
 type Context = {
   before: RootState;
   isMe: (person: Person) => boolean;
   /** Whether this person made it after the first try: people write the same again, and on other devices. */
-  isFresh: (person: Person, time: string | null | undefined) => boolean;
+  isFresh: (person: Person, time: Time) => boolean;
 };
 
 const MINUTE_MS = 60_000;
 
-/** By the server's own clock. A time without a clock's time proves nothing. */
-function isSince(text: string | null | undefined, { since, before }: Attempt) {
-  const time = text?.includes(':') ? parseServerTime(text) : undefined;
-  if (!time) return false;
-  const coarseness = text?.split(':').length === 2 ? MINUTE_MS : 1000;
-  return instantOf(time, before.user.user?.timeZone) + coarseness > since;
+/** By the server's own clock. A day without a time proves nothing. */
+function isSince(time: Time, { since, before }: Attempt) {
+  if (typeof time === 'string' && !time.includes(':')) return false;
+  const wall = typeof time === 'string' ? parseServerTime(time) : undefined;
+  const instant = wall ? instantOf(wall, before.user.user?.timeZone) : new Date(time ?? Number.NaN).getTime();
+  const coarseness = wall && String(time).split(':').length === 2 ? MINUTE_MS : 1000;
+  return instant + coarseness > since;
 }
 
 /**
@@ -71,12 +76,12 @@ export function newSince<Item extends Partial<Record<Key, Id | null>>, Key exten
 /** The server sends a number as text or as a number, and nothing as null, false, 0 or an empty text. */
 const plain = (value: unknown) => (value === true ? '1' : String(value || ''));
 
-/** Whether a record has these values. Those that are undefined weren't sent, and don't count. */
+/** Whether a record has these values, and says these words. Those that are undefined weren't sent, and don't count. */
 export const holds = <Fields extends object>(
   record: Partial<Record<keyof Fields, unknown>> | null | undefined,
   values: Fields,
 ) =>
   !!record &&
   Object.entries(values).every(
-    ([name, value]) => value === undefined || plain(record[name as keyof Fields]) === plain(value),
+    ([name, value]) => value === undefined || sameWords(plain(value), plain(record[name as keyof Fields])),
   );
