@@ -1,6 +1,7 @@
 import type { Page, Request, Route } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
+import { write } from './support/activities';
 import { phone } from './support/browser';
 import { expect, test } from './support/fixtures';
 import { button, field } from './support/locators';
@@ -159,3 +160,23 @@ test('a comment is sent and left at once, and stays when that fails', async ({ p
   await expect(comment).toHaveCount(0);
   await expect(alertOf(page)).toHaveCount(0);
 });
+
+for (const [row, save, method, typeText] of [
+  ['activityNote', 'Aceptar', 'actividades_setAnotacion', (page) => field(page, 'Nota interna').fill('Pizarra')],
+  ['newMessage-answer', 'Publicar', 'mensajes_addMensaje', (page) => write(page, 'Recibido')],
+] satisfies [string, string, string, (page: Page) => Promise<unknown>][]) {
+  test(`${row} withdraws its question about unsaved changes once a slow save has held`, async ({ page, sandbox }) => {
+    const stop = stops.find(({ name }) => name === row);
+    if (!stop) throw new Error(`No row is called ${row}`);
+    await walkTo(page, sandbox, stop);
+    await typeText(page);
+    const release = sandbox.holdAnswer(method);
+    await press(page, save);
+    await expect.poll(() => sandbox.calls(method)).toHaveLength(1);
+    await page.keyboard.press('Escape');
+    await expect(alertOf(page)).toContainText('cambios');
+    release();
+    await expect(alertOf(page)).toHaveCount(0);
+    await expect(page.getByTestId('home')).toBeVisible();
+  });
+}

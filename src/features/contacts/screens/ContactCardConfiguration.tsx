@@ -80,7 +80,7 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
     });
   }
 
-  async function mayLeave() {
+  async function mayLeave(signal?: AbortSignal) {
     const pressed = await showAlert(
       t('MSG_atencion'),
       t('MSG_desea_guardar_los_cambios_PREGUNTA'),
@@ -89,7 +89,7 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
         { text: t('MSG_guardar') },
         { text: t('MSG_cancelar'), style: 'cancel' },
       ],
-      { cancelable: false },
+      { cancelable: false, signal },
     );
     if (pressed === 1) void save();
     return pressed === 0;

@@ -118,7 +118,7 @@ export function useDraftGuard(options: Options): () => void {
     await showAlert(t('MSG_borrador_guardado_correctamente'), '', undefined, { cancelable: false });
   }
 
-  const allowLeaving = useLeaveGuard(options.unsaved, async () => {
+  const allowLeaving = useLeaveGuard(options.unsaved, async (signal) => {
     const sameSession = watchSession();
     const choices = [
       ...(options.toDraft ? [{ text: t('MVL_guardar_en_borrador'), leave: () => save(sameSession) }] : []),
@@ -127,6 +127,7 @@ export function useDraftGuard(options: Options): () => void {
     ];
     const pressed = await showAlert(t('MSG_atencion'), t('MSG_hay_cambios_sin_guardar'), choices, {
       cancelable: false,
+      signal,
     });
     if (sameSession() && !wasSent.current) await choices[pressed ?? -1]?.leave?.();
     return settled.current && !wasSent.current && sameSession();

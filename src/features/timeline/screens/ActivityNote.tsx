@@ -27,14 +27,14 @@ export function ActivityNote({ navigation, route: { params } }: ScreenProps<'act
   useHeader({ title: comment ? t('MSG_nota_de_comentario') : undefined });
 
   /** True when the person leaves without saving. A save closes the screen by itself. */
-  async function mayLeave(leaveText: string) {
+  async function mayLeave(leaveText: string, signal?: AbortSignal) {
     const buttons = [{ text: leaveText, style: 'destructive' as const }, { text: t('MSG_guardar') }];
     const question = t('MSG_desea_guardar_los_cambios_PREGUNTA');
-    const pressed = await showAlert(t('MSG_atencion'), question, buttons, { cancelable: false });
+    const pressed = await showAlert(t('MSG_atencion'), question, buttons, { cancelable: false, signal });
     if (pressed === 1) await save();
     return pressed === 0;
   }
-  const allowLeaving = useLeaveGuard(typed !== undefined, () => mayLeave(t('MSG_descartar')));
+  const allowLeaving = useLeaveGuard(typed !== undefined, (signal) => mayLeave(t('MSG_descartar'), signal));
 
   function close() {
     allowLeaving();
