@@ -6,8 +6,8 @@ import { activityById } from '../../../../sandbox/features/activities/model';
 import { attachForm } from '../../../../sandbox/features/forms/instances';
 import { DEMO_NET_KEY, demoGroups } from '../../../../sandbox/features/nets/demoNets';
 import { filterTableRegisters, GROUP_FORM, idOf } from '../FormsUtils';
-import { componentsOf } from '../formsSlice';
-import { getFormsFromActivities, getGroupForm } from './forms';
+import { componentsOf, formsSlice } from '../formsSlice';
+import { clearState, getFormsFromActivities, getGroupForm } from './forms';
 import { addRegisterTableToForm, removeRegisterTableToForm, updateRegisterTableToForm } from './rowsAndFiles';
 
 const { sandbox, signIn } = await appOnSandbox();
@@ -33,18 +33,24 @@ test("the form of an encrypted net is read with the net's password", async () =>
   expect(await read()).toMatchObject({ ok: true });
 });
 
-test('a record that is saved late is no change of the form that is open by then', async () => {
+test('a record that is saved late changes its own form, not the one that was opened above it', async () => {
   const { dispatch, getState } = await signIn('manager');
   const place = { ...demoGroups.withForms, idActividadFormulario: GROUP_FORM };
   await dispatch(getGroupForm(demoGroups.withForms));
-  const table = componentsOf(getState().forms, GROUP_FORM)?.find(({ tabla }) => tabla) ?? { idFormularioComponente: 0 };
+  const table = () =>
+    componentsOf(getState().forms, GROUP_FORM)?.find(({ tabla }) => tabla) ?? { idFormularioComponente: 0 };
+  const records = filterTableRegisters(table()).length;
   const release = sandbox.hang('gruposFormularios_addRegistroDeTablaFormularioDeRedGrupo');
-  const saving = dispatch(addRegisterTableToForm(place, table, {}));
+  const saving = dispatch(addRegisterTableToForm(place, table(), {}));
+  dispatch(formsSlice.actions.FORMS_SET_ASIDE({ isSame: false }));
   const { id } = attachForm(sandbox.world, activityById(sandbox.world, demoActivities.none), 4);
   await dispatch(getFormsFromActivities({ idEntornoFormularios: 1, idsActividadesFormularios: id }));
   release();
   expect(await saving).toMatchObject({ ok: true });
   expect(getState().forms.changedTables).toEqual([]);
+  dispatch(clearState());
+  expect(filterTableRegisters(table())).toHaveLength(records + 1);
+  expect(getState().forms.changedTables).toEqual([idOf(table())]);
 });
 
 test("the records of a group's table are added, changed and removed through the group's calls", async () => {

@@ -12,7 +12,7 @@ import type { ServerAction } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
 import { clearState, type Registration } from '../actions/forms';
 import { isKind } from '../FormsUtils';
-import { componentsOf, headerOf } from '../formsSlice';
+import { componentsOf, formsSlice, headerOf } from '../formsSlice';
 import { getRequiredComponents, getValuesChanged } from '../formValues';
 import type { FormPlace, FormValuesChange } from '../records';
 import { forgetPushedValues } from '../socket';
@@ -42,14 +42,11 @@ const isForm = ({ name }: { name: string }) => name === 'form' || name === 'form
 
 const keyOfTopForm = (routes: readonly { key: string; name: string }[]) => routes.filter(isForm).at(-1)?.key;
 
-/** The slice holds one form, so one that opens above another, through a link, sets its content aside until it closes. */
-const setAside =
+const openAbove =
   (idActividadFormulario: number): Thunk<() => void> =>
   (dispatch, getState) => {
-    const { forms } = getState();
-    // What is saved above must not be undone below.
-    const isSame = !!headerOf(forms, idActividadFormulario);
-    return () => dispatch(clearState({ below: !isSame && getStackRoutes().some(isForm) ? forms : undefined }));
+    dispatch(formsSlice.actions.FORMS_SET_ASIDE({ isSame: !!headerOf(getState().forms, idActividadFormulario) }));
+    return () => dispatch(clearState());
   };
 
 /** Keeps the form in the slice for as long as its screen lives. */
@@ -62,10 +59,10 @@ function useFormLoad({ read, place: { idActividadFormulario } }: FormSource) {
   const { failure, retry } = load;
 
   useEffect(() => {
-    const giveBack = dispatch(setAside(idActividadFormulario));
+    const close = dispatch(openAbove(idActividadFormulario));
     return () => {
       forgetPushedValues();
-      giveBack();
+      close();
     };
   }, [dispatch, idActividadFormulario]);
 
