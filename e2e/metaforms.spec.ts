@@ -15,6 +15,7 @@ test('a paused run leaves nothing in the next one, whose table is searched', asy
   await expect(page.getByText('50 formularios encontrados')).toBeVisible();
   await press(page, 'Pausar');
   await expect(page.getByText('Se ha detenido la búsqueda antes de finalizar')).toBeVisible();
+  await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Realizar nueva' }).click();
 
   await press(page, 'Aceptar');

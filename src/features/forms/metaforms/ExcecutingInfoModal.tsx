@@ -16,7 +16,8 @@ export function ExcecutingInfoModal({ results, onPause, onOpen, onNewSearch }: P
       variant="dialog"
       label={t('MSG_meta_formulario')}
       closeOnBackdrop={false}
-      onClose={running ? onPause : onNewSearch}
+      // Back must not throw away what a long search has found.
+      onClose={() => running && onPause()}
       style={styles.card}
     >
       {running && <ActivityIndicator size="large" color={AppColors.primary} aria-label={t('MVL_cargando')} />}
