@@ -119,6 +119,7 @@ test('a refused tag leaves the editor again, and one is removed by two presses',
   await field(page, 'Seleccionar etiquetas').pressSequentially('zinc;');
   await expect(page.getByText('Etiqueta reservada')).toBeVisible();
   await expect(button(page, 'zinc')).toHaveCount(0);
+  await expect(field(page, 'Seleccionar etiquetas')).toHaveValue('zinc');
   await pick(page, 'urgente');
   await pick(page, 'Eliminar: urgente');
   await expect.poll(() => sandbox.calls('tags_delTag')[0]?.params.tag).toBe('urgente');

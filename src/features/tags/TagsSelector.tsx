@@ -36,6 +36,7 @@ const HEIGHT = 400;
 /** A drag on the content scrolls its lists. */
 const ONLY_BY_GRIP = { current: 1 };
 const ENDS_A_TAG = /[, ;]$/;
+const BETWEEN_TAGS = /[,;] */;
 
 const findTags = findBy(({ tag }: ObjectTag) => tag);
 const canRemove = ({ puedeEliminar, sistema }: ObjectTag) => puedeEliminar ?? !sistema;
@@ -58,20 +59,30 @@ export function TagsSelector({ tags = [], suggestions = [], sharedTags, canAddTa
       setCurrent((before) => [...before.filter(({ tag }) => tag !== changed.tag), ...kept]);
     setMarked(undefined);
     show(action === 'add' ? [changed] : []);
-    if (!(await owner.onChange(action, changed))) show(owner.confirmed().filter(({ tag }) => tag === changed.tag));
+    const held = await owner.onChange(action, changed);
+    if (!held) show(owner.confirmed().filter(({ tag }) => tag === changed.tag));
+    return held;
   }
 
-  function add(added: ObjectTag) {
-    if (!added.tag) return;
+  /** Tells whether the object carries it now. */
+  async function add(added: ObjectTag) {
     setMarked(undefined);
     setShowResults(false);
     setText('');
-    if (owner.isValidNewTag?.(added.tag) === false) void showAlert(t('MVL_etiqueta_no_valida'));
-    else if (!carries(added.tag)) void change('add', added);
+    if (owner.isValidNewTag?.(added.tag) !== false) return carries(added.tag) || change('add', added);
+    void showAlert(t('MVL_etiqueta_no_valida'));
+    return false;
   }
 
+  /** What did not become a tag goes back to where it was typed, before whatever was typed since. */
+  async function addTyped(tag: string) {
+    if (tag && !(await add({ tag }))) setText((now) => (now ? `${tag}, ${now}` : tag));
+  }
+
+  const endTags = (typed: string) => typed.split(BETWEEN_TAGS).map(addTyped);
+
   function type(typed: string) {
-    if (ENDS_A_TAG.test(typed)) return add({ tag: typed.slice(0, -1) });
+    if (ENDS_A_TAG.test(typed)) return endTags(typed.slice(0, -1));
     setText(typed);
     setShowResults(true);
   }
@@ -116,7 +127,7 @@ export function TagsSelector({ tags = [], suggestions = [], sharedTags, canAddTa
               onChangeText={type}
               onFocus={() => setShowResults(true)}
               onPressIn={() => setShowResults(true)}
-              onSubmitEditing={() => add({ tag: text })}
+              onSubmitEditing={() => endTags(text)}
             />
             {!!text && <RoundButton icon="times" label={t('MVL_borrar_busqueda')} onPress={() => setText('')} />}
             <RoundButton
