@@ -14,7 +14,6 @@ import { AppStyles } from '@/components/ui/theme';
 import { CheckRow } from '@/containers/picker/CheckRow';
 import { goBack } from '@/core/navigation/navigation';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
-import { flipped } from '@/core/utils/flipped';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { changeMembers } from '../../InvitationsUtils';
@@ -34,21 +33,23 @@ type Props = {
 };
 
 /**
- * Ticks for one person or team. They are always compared with the matrix as it stands, so after a failure another
- * try sends only what is still missing.
+ * Ticks for one person or team. Only those that differ from the matrix as it stands are held, so after a failure
+ * another try sends only what is still missing, and leaves alone what colleagues have changed meanwhile.
  */
 export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnce, onSaved }: Props) {
   const { rows, banner, info, single, refusal, removal } = mode;
   const { busy, failure, submit } = useSubmit();
-  const [chosen, setChosen] = useState<ReadonlySet<number>>();
+  const [touched, setTouched] = useState<ReadonlyMap<number, boolean>>(new Map());
   const [changed, setChanged] = useState(false);
-  const isUnsent = rows.some(({ id, locked, checked }) => chosen && !locked && checked !== chosen.has(id));
-  const allowLeaving = useLeaveGuard(isUnsent, mayDiscard);
-  const checked = chosen ?? new Set(rows.flatMap((row) => (row.checked ? [row.id] : [])));
+  const open = rows.filter((row) => !row.locked && touched.has(row.id) && touched.get(row.id) !== row.checked);
+  if (open.length < touched.size) setTouched(new Map(open.map((row) => [row.id, !row.checked])));
+  const allowLeaving = useLeaveGuard(open.length > 0, mayDiscard);
+  const checked = new Set(rows.flatMap((row) => (row.checked !== open.includes(row) ? [row.id] : [])));
 
   function tap(id: number) {
     if (refusal) return void showAlert(t('MSG_atencion'), refusal);
-    setChosen(single && !checked.has(id) ? new Set([id]) : flipped(checked, id));
+    const isOn = !checked.has(id);
+    setTouched((before) => new Map([...(single ? rows.map((row) => [row.id, false] as const) : before), [id, isOn]]));
     setChanged(true);
   }
 
