@@ -192,6 +192,26 @@ test('files attached to a new follow-up stay out of an edit that comes between',
   expect(JSON.stringify(sandbox.calls('tareas_editSeguimientoTarea')[0]?.params)).not.toContain('cotas.txt');
 });
 
+test('an answer outlives an edit that is cancelled while it is being saved', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openTask(page, demoTasks.rich);
+  await tab(page, 'Discusión');
+  const input = field(page, 'Dejar un comentario');
+  await choose(page, 'Opciones: #5', 'Responder');
+  await input.fill('Mañana lo miro');
+  await choose(page, 'Opciones: #2', 'Editar');
+  await expect(input).not.toHaveValue('Mañana lo miro');
+  await input.fill('Corregido');
+  const release = sandbox.holdAnswer('tareas_editSeguimientoTarea');
+  await press(page, 'Publicar');
+  await press(page, /^Cancelar: Editando/);
+  await expect(input).toHaveValue('Mañana lo miro');
+  release();
+  await expect(page.getByText('Corregido')).toBeVisible();
+  await expect(input).toHaveValue('Mañana lo miro');
+  await expect(page.getByText('En respuesta a #5')).toBeVisible();
+});
+
 test('what is typed in a task outlives its closing by a colleague, and the sending of something else', async ({
   page,
   sandbox,

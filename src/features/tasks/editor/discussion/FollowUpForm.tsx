@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MentionsList } from '@/components/editor/mentions/MentionsList';
 import { usePlainMentions } from '@/components/editor/mentions/usePlainMentions';
@@ -21,45 +21,49 @@ import { involvedPeople } from '../../rules/people';
 import { canCreateComments, canCreateInternalComments } from '../../TasksUtils';
 import { TargetLine } from '../TargetLine';
 
-const NOTHING = { text: '', internal: false };
+/** A follow-up, and its number in the list. */
+export type Target = { item: TaskFollowUpRecord; position: number };
 
-export type Target = { kind: 'response' | 'edit'; item: TaskFollowUpRecord; position: number };
+type Props = {
+  task: TaskRecord;
+  /** The follow-up that this changes. Without it, this writes a new one. */
+  edited?: Target;
+  /** The follow-up that the new one answers. */
+  answered?: Target;
+  /** The target was cancelled, or what was aimed at it has been sent. */
+  release: (target: Target) => void;
+  /** An edit takes its place for a while. */
+  hidden?: boolean;
+  onUnsent: (has: boolean) => void;
+};
 
-type Props = { task: TaskRecord; target?: Target; aim: (target?: Target) => void; onUnsent: (has: boolean) => void };
-
-function useAttachments() {
+export function FollowUpForm({ task, edited, answered, release, hidden, onUnsent }: Props) {
+  const target = edited ?? answered;
   const uploader = useRef<FilesUploaderHandle>(null);
   const [uploading, setUploading] = useState(false);
   const [hasFiles, setHasFiles] = useState(false);
-  return { uploader, uploading, setUploading, hasFiles, setHasFiles };
-}
-
-export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
-  // Files attached to a new follow-up must not go with an edit that takes its place.
-  const [own, ofEdit] = [useAttachments(), useAttachments()];
-  const [text, setText] = useState('');
-  const [internal, setInternal] = useState(false);
-  const [known, setKnown] = useState<Target>();
-  /** What was being written, while an edit takes its place. */
-  const [setAside, putAside] = useState(NOTHING);
-  if (known !== target) {
-    const written = known?.kind === 'edit' ? setAside : { text, internal };
-    const isEdit = target?.kind === 'edit';
-    setKnown(target);
-    putAside(isEdit ? written : NOTHING);
-    setText(isEdit ? (target.item.textoPlano ?? '') : written.text);
-    setInternal(!!target?.item.interno || (!isEdit && written.internal));
-  }
+  const [textAtFirst] = useState(edited?.item.textoPlano ?? '');
+  const [text, setText] = useState(textAtFirst);
+  const [ticked, setTicked] = useState(false);
+  const internal = ticked || !!target?.item.interno;
   const users = useMemo(() => involvedPeople(task), [task]);
   const mentions = usePlainMentions(text, setText, users);
   const { busy, submit } = useSubmit();
   const hasText = !!text.trim();
-  const edited = target?.kind === 'edit' ? target.item : undefined;
-  const { uploader, uploading } = edited ? ofEdit : own;
   const allowed = canCreateComments(task);
   const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
-  const unsent = hasText || !!setAside.text || [own, ofEdit].some((files) => files.hasFiles || files.uploading);
-  useEffect(() => onUnsent(unsent), [onUnsent, unsent]);
+  const unsent = text.trim() !== textAtFirst.trim() || hasFiles || uploading;
+  useEffect(() => {
+    onUnsent(unsent);
+    return () => onUnsent(false);
+  }, [onUnsent, unsent]);
+
+  // The tick belongs to the text that it was set for.
+  const [known, setKnown] = useState(answered);
+  if (known !== answered) {
+    setKnown(answered);
+    if (!hasText) setTicked(false);
+  }
 
   const send: ServerAction<unknown> = async (dispatch) => {
     if (!(await uploader.current?.finish())) return CANCELLED;
@@ -68,51 +72,32 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
       idTarea: task.idTarea,
       texto: parsed.result,
       idsPersonasMencionadas: parsed.mentions.join(','),
-      idSeguimientoResponde: edited ? edited.idSeguimientoResponde : target?.item.idSeguimiento,
+      idSeguimientoResponde: edited ? edited.item.idSeguimientoResponde : answered?.item.idSeguimiento,
       seguimientoInterno: internal,
       files: uploader.current?.getUploadedFiles().map((file) => describeFile(file, 'task')),
     };
-    return dispatch(edited ? editCommentTask(edited.idSeguimiento, fields) : addCommentTask(fields));
+    return dispatch(edited ? editCommentTask(edited.item.idSeguimiento, fields) : addCommentTask(fields));
   };
-
-  const latest = useRef(target);
-  useLayoutEffect(() => {
-    latest.current = target;
-  });
 
   async function publish() {
     if (!(await submit(send))?.ok) return;
-    // An edit may have begun meanwhile. It goes on, and must not bring back what has been sent.
-    const other = latest.current !== target && latest.current?.kind === 'edit';
-    if (!edited) putAside(NOTHING);
-    if (!edited || !other) uploader.current?.resetFiles();
-    if (other) return;
     mentions.close();
-    setText('');
-    setInternal(false);
-    aim(undefined);
+    uploader.current?.resetFiles();
+    if (!edited) {
+      setText('');
+      setTicked(false);
+    }
+    if (target) release(target);
   }
 
   function cancel() {
-    if (!edited) setInternal(false);
-    aim(undefined);
+    setTicked(false);
+    if (target) release(target);
   }
 
-  const files = (of: ReturnType<typeof useAttachments>) => (
-    <FilesUploader
-      ref={of.uploader}
-      canCopyQuelvaFiles
-      typeFile={typeFiles.task}
-      selectedNet={task.red}
-      selectedGroup={task.grupo}
-      handleNotifyUploadingFile={({ isUploading }) => of.setUploading(isUploading)}
-      handleUploadFileIsUpdated={(files, unsent) => of.setHasFiles(files.length + unsent.length > 0)}
-    />
-  );
-
-  if (!allowed && !unsent) return null;
+  if (!allowed && !unsent && !edited) return null;
   return (
-    <View style={styles.form}>
+    <View style={[styles.form, hidden && styles.hidden]}>
       {!allowed && <FailureNotice text={t('MVL_ya_no_se_puede_escribir_en_esta_tarea')} />}
       {target && (
         <TargetLine
@@ -138,7 +123,7 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
           color="#baadfa"
           checked={internal}
           disabled={!!target?.item.interno}
-          onChange={setInternal}
+          onChange={setTicked}
           labelStyle={styles.internal}
         />
       )}
@@ -154,8 +139,15 @@ export function FollowUpForm({ task, target, aim, onUnsent }: Props) {
         />
         <Button title={t('MSG_publicar')} disabled={!hasText || uploading || !allowed} busy={busy} onPress={publish} />
       </View>
-      <View style={edited && styles.aside}>{files(own)}</View>
-      {edited && <View key={edited.idSeguimiento}>{files(ofEdit)}</View>}
+      <FilesUploader
+        ref={uploader}
+        canCopyQuelvaFiles
+        typeFile={typeFiles.task}
+        selectedNet={task.red}
+        selectedGroup={task.grupo}
+        handleNotifyUploadingFile={({ isUploading }) => setUploading(isUploading)}
+        handleUploadFileIsUpdated={(files, unsent) => setHasFiles(files.length + unsent.length > 0)}
+      />
       <MentionsList {...mentions.list} />
     </View>
   );
@@ -165,7 +157,7 @@ const styles = StyleSheet.create({
   form: { ...pageColumn, gap: 2, padding: 12, paddingBottom: 6 },
   field: { minHeight: 64, maxHeight: 140, paddingVertical: 10, fontSize: 14, textAlignVertical: 'top' },
   internal: { fontSize: 13 },
-  aside: { display: 'none' },
+  hidden: { display: 'none' },
   buttons: { flexDirection: 'row', alignItems: 'center' },
   at: { marginRight: 'auto' },
 });

@@ -1,6 +1,7 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { confirmDeletion } from '@/components/ui/overlays/confirm';
+import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
@@ -22,7 +23,11 @@ const Separator = () => <SeparatorItem />;
 
 export function TaskDiscussion({ task, operations, onUnsent }: Props) {
   const { idTarea, seguimientos = NONE, ficherosEliminados } = task;
-  const [target, aim] = useState<Target>();
+  const [answered, answer] = useState<Target>();
+  const [edited, edit] = useState<Target>();
+  const [unsentText, setUnsentText] = useState(false);
+  const [unsentEdit, setUnsentEdit] = useState(false);
+  useEffect(() => onUnsent(unsentText || unsentEdit), [onUnsent, unsentText, unsentEdit]);
   const mayAnswer = canCreateComments(task);
   const numbers = useMemo(
     () => new Map(seguimientos.map(({ idSeguimiento }, index) => [String(idSeguimiento), seguimientos.length - index])),
@@ -33,24 +38,42 @@ export function TaskDiscussion({ task, operations, onUnsent }: Props) {
     async (item: TaskFollowUpRecord, position: number) => {
       const question = t('MSG_eliminar_seguimiento__TAREAS');
       const solid = { solid: true };
-      const answer = () => aim({ kind: 'response', item, position });
+      async function aim(set: typeof answer) {
+        if (unsentEdit && !(await mayDiscard())) return;
+        edit(undefined);
+        set({ item, position });
+      }
       async function remove() {
         if (await confirmDeletion(t('MSG_atencion'), question))
           await operations.submit(deleteCommentTask({ idTarea, idSeguimiento: item.idSeguimiento }));
       }
       await offer([
-        mayAnswer && option('response', t('MSG_responder__TAREAS'), 'reply', answer, solid),
-        item.permisos?.puedeEditar &&
-          option('edit', t('MSG_editar'), 'pencil', () => aim({ kind: 'edit', item, position }), solid),
+        mayAnswer && option('response', t('MSG_responder__TAREAS'), 'reply', () => aim(answer), solid),
+        item.permisos?.puedeEditar && option('edit', t('MSG_editar'), 'pencil', () => aim(edit), solid),
         item.permisos?.puedeEliminar && option('delete', question, 'trash-alt', remove, solid),
       ]);
     },
-    [idTarea, operations, mayAnswer],
+    [idTarea, operations, mayAnswer, unsentEdit],
   );
 
   return (
     <View style={AppStyles.container}>
-      <FollowUpForm {...{ task, target, aim, onUnsent }} />
+      <FollowUpForm
+        task={task}
+        answered={answered}
+        release={(sent) => answer((now) => (now === sent ? undefined : now))}
+        hidden={!!edited}
+        onUnsent={setUnsentText}
+      />
+      {edited && (
+        <FollowUpForm
+          key={edited.item.idSeguimiento}
+          task={task}
+          edited={edited}
+          release={(sent) => edit((now) => (now === sent ? undefined : now))}
+          onUnsent={setUnsentEdit}
+        />
+      )}
       {seguimientos.length === 0 ? (
         <EmptyState icon="comments" title={t('MSG_no_hay_elementos')} />
       ) : (
