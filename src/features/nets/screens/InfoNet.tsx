@@ -6,6 +6,7 @@ import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { TabbedPages } from '@/components/ui/pager/TabbedPages';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
@@ -74,7 +75,8 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
   const [activeView, setActiveView] = useState('data');
   const [sidebarOpen, setSidebarOpen] = useState(false);
   const { busy, submit } = useSubmit();
-  const allowLeaving = useLeaveGuard(Object.keys(touched).length > 0, mayDiscard);
+  const isEdited = Object.keys(touched).length > 0;
+  const allowLeaving = useLeaveGuard(isEdited, mayDiscard);
   const actions = useNetActions(net, submit, allowLeaving);
 
   useHeader({ toggleSidebar: actions.length ? () => setSidebarOpen(!sidebarOpen) : undefined });
@@ -108,13 +110,15 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
     });
   }
 
+  const gone = t('MVL_la_red_ya_no_esta_disponible');
   function body() {
-    if (load.data === null) return <EmptyState icon="share-nodes" title={t('MVL_la_red_ya_no_esta_disponible')} />;
+    // What was typed outlives a reading in the background, whatever that brings.
+    if (load.data === null && !isEdited) return <EmptyState icon="share-nodes" title={gone} />;
     // The short form lacks what the forms would send back, such as a mail net's account.
-    if (!load.data && (load.failure || net.descripcion === undefined)) {
+    if (!load.data && !isEdited && (load.failure || net.descripcion === undefined)) {
       return <NotLoaded load={load} icon="share-nodes" failureText={t('MVL_no_se_ha_podido_cargar_la_red')} />;
     }
-    const footer = canEditData(net) && typeNetCanEditInApp.includes(typeOf(net)) && (
+    const footer = (isEdited || (canEditData(net) && typeNetCanEditInApp.includes(typeOf(net)))) && (
       <FooterScreen
         confirmBtnText={t(canEdit ? 'MSG_guardar' : 'MSG_activar_edicion')}
         confirmBtnAction={canEdit ? save : () => setCanEdit(true)}
@@ -138,6 +142,7 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
     >
       <View style={AppStyles.container}>
         <NetBar net={net} />
+        <FailureNotice text={isEdited && load.data === null && gone} />
         {body()}
         {busy && <BusyCover />}
       </View>

@@ -7,6 +7,7 @@ import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
 import { Icon } from '@/components/ui/icons/Icon';
+import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { LoadHint } from '@/components/ui/screen/LoadHint';
@@ -122,63 +123,66 @@ export function TaskForm({ mode, task, place, form, operations, heading, editTag
   const opensPlace = task?.idActividad && !task.noPertenece;
 
   return (
-    <FormPage footer={editable && footer}>
-      <View style={styles.top}>
-        {!!heading && (
-          <Text role="heading" style={styles.heading}>
-            {heading}
-          </Text>
+    <>
+      <FailureNotice text={!editable && form.touched && t('MVL_ya_no_se_puede_escribir_en_esta_tarea')} />
+      <FormPage footer={editable && footer}>
+        <View style={styles.top}>
+          {!!heading && (
+            <Text role="heading" style={styles.heading}>
+              {heading}
+            </Text>
+          )}
+          {!!task?.esIncidencia && (
+            <View style={styles.ticket}>
+              <Icon name="glyph-quelva-incidencias" size={22} color={AppColors.white} />
+              <Text style={styles.ticketText}>{t('MSG_tarea_de_incidencia__TAREAS')}</Text>
+            </View>
+          )}
+          {edited && <CardTaskNumSeq task={edited} />}
+          <CardTaskUbication task={place} onPress={opensPlace ? () => operations.openPlace(task) : undefined} />
+        </View>
+        <LoadHint loads={[topicsLoad, peopleLoad]} />
+        <PeopleRow
+          {...{ form, editable }}
+          place={ids}
+          task={edited}
+          creator={task?.personaAsigna ?? me}
+          load={peopleLoad}
+        />
+        {mode === 'new' && <TemplateRow form={form} place={ids} />}
+        {input('title', t('MSG_tarea__TAREAS'), t('MSG_titulo__TAREAS'))}
+        {edited && <StateRow task={edited} operations={operations} />}
+        {select(
+          task ? 'MSG_condicion_de_finalizacion__TAREAS' : 'MSG_tipo_tarea__TAREAS',
+          values.typeTask.name,
+          chooseType,
         )}
-        {!!task?.esIncidencia && (
-          <View style={styles.ticket}>
-            <Icon name="glyph-quelva-incidencias" size={22} color={AppColors.white} />
-            <Text style={styles.ticketText}>{t('MSG_tarea_de_incidencia__TAREAS')}</Text>
-          </View>
-        )}
-        {edited && <CardTaskNumSeq task={edited} />}
-        <CardTaskUbication task={place} onPress={opensPlace ? () => operations.openPlace(task) : undefined} />
-      </View>
-      <LoadHint loads={[topicsLoad, peopleLoad]} />
-      <PeopleRow
-        {...{ form, editable }}
-        place={ids}
-        task={edited}
-        creator={task?.personaAsigna ?? me}
-        load={peopleLoad}
-      />
-      {mode === 'new' && <TemplateRow form={form} place={ids} />}
-      {input('title', t('MSG_tarea__TAREAS'), t('MSG_titulo__TAREAS'))}
-      {edited && <StateRow task={edited} operations={operations} />}
-      {select(
-        task ? 'MSG_condicion_de_finalizacion__TAREAS' : 'MSG_tipo_tarea__TAREAS',
-        values.typeTask.name,
-        chooseType,
-      )}
-      {edited && rules.canMeasureTime(edited, me) && <TimeRow task={edited} operations={operations} />}
-      {input('description', t('MSG_descripcion__TAREAS'))}
-      {select('MSG_tema_de_la_tarea__TAREAS', values.topicTask.nombre, chooseTopic)}
-      {!edited && values.checklist.length > 0 && <CopyChecklistRow form={form} />}
-      <SideBySide>
-        {scale('priority', 'MSG_prioridad__TAREAS')}
-        {scale('difficulty', 'MSG_dificultad__TAREAS')}
-        {scale('impact', 'MSG_impacto__TAREAS')}
-      </SideBySide>
-      {toggle('MSG_publica', values.isPublic, (isPublic) => change({ isPublic }))}
-      {toggle('MSG_plazo_fijo__TAREAS', values.hasDate, (hasDate) => change({ hasDate }))}
-      {values.hasDate && (
+        {edited && rules.canMeasureTime(edited, me) && <TimeRow task={edited} operations={operations} />}
+        {input('description', t('MSG_descripcion__TAREAS'))}
+        {select('MSG_tema_de_la_tarea__TAREAS', values.topicTask.nombre, chooseTopic)}
+        {!edited && values.checklist.length > 0 && <CopyChecklistRow form={form} />}
         <SideBySide>
-          {day('startDate', 'MSG_fecha_de_inicio')}
-          {day('finishDate', 'MSG_fecha_de_fin')}
+          {scale('priority', 'MSG_prioridad__TAREAS')}
+          {scale('difficulty', 'MSG_dificultad__TAREAS')}
+          {scale('impact', 'MSG_impacto__TAREAS')}
         </SideBySide>
-      )}
-      <SideBySide>
-        {values.estimatedTime !== 0 && input('estimatedTimeAmount', t('MVL_cantidad_de_tiempo'))}
-        {scale('estimatedTime', 'MSG_tiempo_estimado__TAREAS')}
-      </SideBySide>
-      {edited && input('progress', `${t('MSG_progreso__TAREAS')} (%)`, '0')}
-      {(!task || sameId(task.personaAsigna?.idPersona, me?.idPersona)) &&
-        toggle('MSG_recibir_avisos', !values.noNotifications, (on) => change({ noNotifications: !on }))}
-    </FormPage>
+        {toggle('MSG_publica', values.isPublic, (isPublic) => change({ isPublic }))}
+        {toggle('MSG_plazo_fijo__TAREAS', values.hasDate, (hasDate) => change({ hasDate }))}
+        {values.hasDate && (
+          <SideBySide>
+            {day('startDate', 'MSG_fecha_de_inicio')}
+            {day('finishDate', 'MSG_fecha_de_fin')}
+          </SideBySide>
+        )}
+        <SideBySide>
+          {values.estimatedTime !== 0 && input('estimatedTimeAmount', t('MVL_cantidad_de_tiempo'))}
+          {scale('estimatedTime', 'MSG_tiempo_estimado__TAREAS')}
+        </SideBySide>
+        {edited && input('progress', `${t('MSG_progreso__TAREAS')} (%)`, '0')}
+        {(!task || sameId(task.personaAsigna?.idPersona, me?.idPersona)) &&
+          toggle('MSG_recibir_avisos', !values.noNotifications, (on) => change({ noNotifications: !on }))}
+      </FormPage>
+    </>
   );
 }
 

@@ -6,6 +6,7 @@ import { AttachButton } from '@/components/ui/controls/IconButton';
 import { Input } from '@/components/ui/controls/Input';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
+import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
@@ -28,7 +29,7 @@ import { openFile } from './IncidenceFiles';
 export function IncidenceComments({ ticket }: { ticket: IncidenceRecord }) {
   return (
     <>
-      {canCreateComments(ticket) && <CommentForm ticket={ticket} />}
+      <CommentForm ticket={ticket} />
       <List
         data={ticket.comentarios}
         keyExtractor={({ idComentario }) => String(idComentario)}
@@ -43,7 +44,9 @@ export function IncidenceComments({ ticket }: { ticket: IncidenceRecord }) {
   );
 }
 
-function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: IncidenceRecord }) {
+function CommentForm({ ticket }: { ticket: IncidenceRecord }) {
+  const { idTicket, ambito, seccion } = ticket;
+  const allowed = canCreateComments(ticket);
   const uploader = useRef<FilesUploaderHandle>(null);
   const [text, setText] = useState('');
   const [uploading, setUploading] = useState(false);
@@ -51,7 +54,8 @@ function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: Incide
   const { busy, submit } = useSubmit();
   const texto = text.trim();
   const placeholder = t('MSG_publicar_un_seguimiento__TAREAS');
-  useLeaveGuard(!!texto || hasFiles || uploading, mayDiscard);
+  const unsent = !!texto || hasFiles || uploading;
+  useLeaveGuard(unsent, mayDiscard);
 
   const send: ServerAction<unknown> = async (dispatch) => {
     if (!(await uploader.current?.finish())) return CANCELLED;
@@ -66,20 +70,22 @@ function CommentForm({ ticket: { idTicket, ambito, seccion } }: { ticket: Incide
     uploader.current?.resetFiles();
   }
 
+  if (!allowed && !unsent) return null;
   return (
     <View style={styles.form}>
+      <FailureNotice text={!allowed && t('MVL_ya_no_se_puede_comentar_este_ticket')} />
       <Input
         multiline
         aria-label={placeholder}
         placeholder={placeholder}
         value={text}
         onChangeText={setText}
-        editable={!busy}
+        editable={allowed && !busy}
         style={styles.field}
       />
       <View style={styles.buttons}>
-        <AttachButton disabled={busy} onPress={() => uploader.current?.openSelectTypeFile()} />
-        <Button title={t('MSG_publicar')} disabled={!texto || uploading} busy={busy} onPress={publish} />
+        <AttachButton disabled={busy || !allowed} onPress={() => uploader.current?.openSelectTypeFile()} />
+        <Button title={t('MSG_publicar')} disabled={!texto || uploading || !allowed} busy={busy} onPress={publish} />
       </View>
       <FilesUploader
         ref={uploader}
