@@ -5,7 +5,7 @@ import type { Failure } from '@/service/ServiceFailure';
 import { settled } from '@/service/settled';
 import { useCatchUp } from './useCatchUp';
 
-export type Load = { failure?: Failure; retry: () => void };
+export type Load = { loading?: boolean; failure?: Failure; retry: () => void };
 
 type Loaded<Result> = Load & {
   loading: boolean;
