@@ -113,6 +113,26 @@ test('ticks are not dropped unasked, and who accepts while they are on show can 
   await expect(page.getByRole('heading', { name: 'Gestionar integrantes' })).toBeVisible();
 });
 
+test('a second try at a person’s groups leaves alone what a colleague has changed meanwhile', async ({
+  page,
+  sandbox,
+}) => {
+  const { idPersona } = accounts.regular;
+  await openWithNet(page, sandbox, 'manager', 'inviteMembersNet', demoNets.lake);
+  const { groups } = netById(sandbox.world, demoNets.lake);
+  const left = groups.find(({ nombre }) => nombre === 'Planos');
+  const joined = groups.find(({ seats }) => !seats.has(idPersona));
+  await button(page, 'Diego Navarro Gil').click();
+  await check(page, joined?.nombre ?? '').click();
+  await expect(check(page, 'Planos')).toBeChecked();
+  left?.seats.delete(idPersona);
+  sandbox.fail('invitaciones_invitarAGrupo', { times: 1 });
+  await button(page, 'Guardar cambios').click();
+  await expect(check(page, 'Planos')).not.toBeChecked();
+  await save(page);
+  expect([left, joined].map((group) => group?.seats.has(idPersona))).toEqual([false, true]);
+});
+
 test('a step back during a save closes the editor once, also when the word about the save is accepted', async ({
   page,
   sandbox,
@@ -154,8 +174,12 @@ test('a support group’s ratings go to a group of the net that was picked for t
   await button(page, 'Consultas de obra').click();
   await expect(page.getByRole('button', { name: 'Grupo de notificación: General' })).toBeVisible();
   await select(page, 'Red de notificación', 'Concursos');
-  await button(page, 'Editar grupo').click();
-  await expect(page.getByText('Campo requerido')).toBeVisible();
+  await page.setViewportSize({ width: 360, height: 640 });
+  for (const _ of ['it comes', 'it is there, and was scrolled away']) {
+    await field(page, 'Nombre del grupo').scrollIntoViewIfNeeded();
+    await button(page, 'Editar grupo').click();
+    await expect(page.getByText('Campo requerido')).toBeInViewport();
+  }
 
   await select(page, 'Grupo de notificación', 'Ideas');
   await field(page, 'Nombre del grupo').fill('Dudas');

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { FieldMessage } from '../form/FormScroll';
 import type { GlyphName } from '../icons/glyphs';
 import { Icon } from '../icons/Icon';
 import { AppColors } from '../theme';
@@ -21,7 +22,7 @@ export function Input({ label, error, icon, right, disabled, containerStyle, onF
   const [focused, setFocused] = useState(false);
   const accent = error ? AppColors.error : focused ? AppColors.primary : undefined;
   return (
-    <View style={[styles.field, containerStyle]}>
+    <View style={containerStyle}>
       {!!label && <Text style={[styles.label, focused && { color: accent }]}>{label}</Text>}
       <View
         style={[
@@ -49,18 +50,13 @@ export function Input({ label, error, icon, right, disabled, containerStyle, onF
         />
         {right}
       </View>
-      {!!error && (
-        <Text role="alert" style={styles.error}>
-          {error}
-        </Text>
-      )}
+      <FieldMessage text={error} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  field: { gap: 6 },
-  label: { fontSize: 14, fontWeight: '500', color: AppColors.closeIconColor },
+  label: { marginBottom: 6, fontSize: 14, fontWeight: '500', color: AppColors.closeIconColor },
   frame: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -72,5 +68,4 @@ const styles = StyleSheet.create({
   },
   disabled: { borderColor: AppColors.sidebarHeaderSection, backgroundColor: AppColors.lightGray },
   disabledText: { color: AppColors.textSecondary },
-  error: { fontSize: 13, color: AppColors.error },
 });

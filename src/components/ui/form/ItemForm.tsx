@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { TOUCH_TARGET } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { FormLabel } from './FormLabel';
+import { FieldMessage } from './FormScroll';
 import { type FormIcon, IconItemForm } from './IconItemForm';
 
 export type FrameProps = {
@@ -55,11 +56,7 @@ export function ItemForm({
             <View style={line}>{children}</View>
           </>
         )}
-        {!!errorMessage && (
-          <Text role="alert" style={styles.error}>
-            {errorMessage}
-          </Text>
-        )}
+        <FieldMessage text={errorMessage} />
       </View>
     </View>
   );
@@ -83,5 +80,4 @@ const styles = StyleSheet.create({
   iconOnField: { paddingTop: 26 },
   labelOnLine: { flexShrink: 1, marginRight: 15, paddingVertical: 4 },
   fieldOnLine: { flex: 1, minWidth: 72, alignItems: 'flex-end' },
-  error: { marginTop: 5, fontSize: 12, color: AppColors.error },
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../controls/Button';
+import { showFirstMessage } from '../form/FormScroll';
 import { AppColors } from '../theme';
 import { useInsets } from './useInsets';
 
@@ -48,7 +49,10 @@ function Buttons({ leftComponent, cancelBtnText, confirmBtnText, ...props }: Foo
           <Button
             color={AppColors.buttonAccept}
             title={confirmBtnText}
-            onPress={props.confirmBtnAction}
+            onPress={() => {
+              props.confirmBtnAction?.();
+              showFirstMessage();
+            }}
             disabled={props.confirmBtnDisabled}
             busy={props.confirmBtnBusy}
             style={styles.button}

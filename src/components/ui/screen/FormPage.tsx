@@ -1,14 +1,15 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { FormScroll } from '../form/FormScroll';
 import { pageColumn } from '../theme';
 
 /** A screen of form rows that scroll, with a footer that stays above the keyboard. */
 export function FormPage({ footer, children }: { footer?: ReactNode; children: ReactNode }) {
   return (
     <>
-      <ScrollView keyboardShouldPersistTaps="handled">
+      <FormScroll>
         <View style={styles.form}>{children}</View>
-      </ScrollView>
+      </FormScroll>
       {footer}
     </>
   );

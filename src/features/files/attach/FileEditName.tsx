@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { FormScroll } from '@/components/ui/form/FormScroll';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
@@ -23,7 +24,7 @@ export function useFileNameField({ current, extension, onSame, onNew }: Renaming
   }
 
   const field = (
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+    <FormScroll contentContainerStyle={styles.form}>
       <InputForm
         id="filename"
         label={t('MSG_nombre_del_fichero')}
@@ -38,7 +39,7 @@ export function useFileNameField({ current, extension, onSame, onNew }: Renaming
           setError(undefined);
         }}
       />
-    </ScrollView>
+    </FormScroll>
   );
   return { name, field, confirm };
 }

@@ -3,6 +3,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { requiredLabel } from '@/components/ui/form/FormLabel';
+import { FormScroll } from '@/components/ui/form/FormScroll';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { AppModal } from '@/components/ui/overlays/AppModal';
@@ -110,7 +111,7 @@ export function ModalSignForm({ given, resolve, dismiss, busy }: OverlayControls
     <>
       <AppModal label={title} onClose={dismiss}>
         <HeaderModal title={title} onCloseModal={dismiss} />
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.rows}>
+        <FormScroll contentContainerStyle={styles.rows}>
           {rows.map(([id, label, placeholder, keyboard]) => (
             <InputForm
               key={id}
@@ -124,7 +125,7 @@ export function ModalSignForm({ given, resolve, dismiss, busy }: OverlayControls
               onChangeText={change}
             />
           ))}
-        </ScrollView>
+        </FormScroll>
         <FooterScreen
           addMarginBottom
           cancelBtnText={t('MSG_cerrar')}

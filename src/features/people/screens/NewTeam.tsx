@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
+import { FormPage } from '@/components/ui/screen/FormPage';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { AppColors, pageColumn } from '@/components/ui/theme';
+import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppSelector } from '@/core/store/hooks';
@@ -71,47 +71,41 @@ export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
     onChangeText: change,
   });
 
+  const footer = (
+    <FooterScreen
+      confirmBtnText={t('MSG_guardar')}
+      confirmBtnAction={save}
+      confirmBtnDisabled={!(color && icon && form.nombre.trim())}
+      confirmBtnBusy={saving}
+    />
+  );
   return (
-    <>
-      <ScrollView keyboardShouldPersistTaps="handled">
-        <View style={styles.form}>
-          <InputForm {...textField('nombre', t('MSG_nombre'))} />
-          <InputForm {...textField('descripcion', t('MSG_descripcion'))} multiline autoGrow />
-          <SelectForm
-            id="color"
-            label={t('MSG_color')}
-            selectedItemValue={color?.name}
-            iconValue={color?.icon}
-            disabled={saving}
-            handleOpenSelect={choose}
-          />
-          <SelectForm
-            id="icono"
-            label={t('MSG_icono')}
-            selectedItemValue={icon?.name}
-            iconValue={icon && { ...icon.icon, color: AppColors.darkGray }}
-            disabled={saving}
-            handleOpenSelect={choose}
-          />
-          {isManager && (
-            <InputForm
-              {...textField('numeroTelefono', t('MSG_telefono'))}
-              inputMode="tel"
-              textContentType="telephoneNumber"
-            />
-          )}
-        </View>
-      </ScrollView>
-      <FooterScreen
-        confirmBtnText={t('MSG_guardar')}
-        confirmBtnAction={save}
-        confirmBtnDisabled={!(color && icon && form.nombre.trim())}
-        confirmBtnBusy={saving}
+    <FormPage footer={footer}>
+      <InputForm {...textField('nombre', t('MSG_nombre'))} />
+      <InputForm {...textField('descripcion', t('MSG_descripcion'))} multiline autoGrow />
+      <SelectForm
+        id="color"
+        label={t('MSG_color')}
+        selectedItemValue={color?.name}
+        iconValue={color?.icon}
+        disabled={saving}
+        handleOpenSelect={choose}
       />
-    </>
+      <SelectForm
+        id="icono"
+        label={t('MSG_icono')}
+        selectedItemValue={icon?.name}
+        iconValue={icon && { ...icon.icon, color: AppColors.darkGray }}
+        disabled={saving}
+        handleOpenSelect={choose}
+      />
+      {isManager && (
+        <InputForm
+          {...textField('numeroTelefono', t('MSG_telefono'))}
+          inputMode="tel"
+          textContentType="telephoneNumber"
+        />
+      )}
+    </FormPage>
   );
 }
-
-const styles = StyleSheet.create({
-  form: { ...pageColumn, padding: 10, paddingTop: 16 },
-});

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
+import { FormScroll } from '@/components/ui/form/FormScroll';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { Icon } from '@/components/ui/icons/Icon';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -37,7 +38,7 @@ export function AssociateAccount({ navigation }: ScreenProps<'associateAccount'>
 
   return (
     <>
-      <ScrollView keyboardShouldPersistTaps="always" contentContainerStyle={styles.column}>
+      <FormScroll keyboardShouldPersistTaps="always" contentContainerStyle={styles.column}>
         <Text role="heading" style={[AppStyles.h2, styles.title]}>
           {t('MSG_asociar_otra_cuenta_de_quelva')}
         </Text>
@@ -73,7 +74,7 @@ export function AssociateAccount({ navigation }: ScreenProps<'associateAccount'>
           onChangeText={type}
           onSubmitEditing={associate}
         />
-      </ScrollView>
+      </FormScroll>
       <FooterScreen
         confirmBtnText={t('MSG_aceptar')}
         confirmBtnAction={associate}

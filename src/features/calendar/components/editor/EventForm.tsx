@@ -1,7 +1,8 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { requiredLabel } from '@/components/ui/form/FormLabel';
+import { FormScroll } from '@/components/ui/form/FormScroll';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { ItemForm } from '@/components/ui/form/ItemForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
@@ -50,7 +51,7 @@ export function EventForm({ event, calendarName, calendarsLoad, chooseCalendar, 
   const timeZone = useAppSelector(({ user }) => user.user?.timeZone);
   const descriptionLabel = t('MSG_descripcion_del_evento');
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={formStyles.page}>
+    <FormScroll contentContainerStyle={formStyles.page}>
       <InputForm id="timeZone" label={t('MSG_zona_horaria')} value={timeZone} editable={false} />
       <SelectForm
         id="calendar"
@@ -100,7 +101,7 @@ export function EventForm({ event, calendarName, calendarsLoad, chooseCalendar, 
       )}
       <Dates {...props} />
       {!draft.openEnd && <Repetition {...props} />}
-    </ScrollView>
+    </FormScroll>
   );
 }
 

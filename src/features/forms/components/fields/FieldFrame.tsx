@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { FieldMessage } from '@/components/ui/form/FormScroll';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 
@@ -17,11 +18,7 @@ export function FieldFrame({ isRequired, hasError, children }: Props) {
         )}
         {children}
       </View>
-      {hasError && (
-        <Text role="alert" style={styles.error}>
-          {t('MVL_campo_requerido')}
-        </Text>
-      )}
+      <FieldMessage text={hasError && t('MVL_campo_requerido')} />
     </View>
   );
 }
@@ -49,5 +46,4 @@ const styles = StyleSheet.create({
   frame: { marginBottom: 14 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   required: { position: 'absolute', left: -12, top: 12, fontSize: 20, color: AppColors.error },
-  error: { marginTop: 4, fontSize: 13, color: AppColors.error },
 });

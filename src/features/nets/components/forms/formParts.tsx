@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { FormScroll } from '@/components/ui/form/FormScroll';
 import { InputForm, type InputFormProps } from '@/components/ui/form/InputForm';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { type TextKey, t } from '@/i18n';
@@ -7,9 +8,9 @@ import { type TextKey, t } from '@/i18n';
 /** One page of a net's screens. With the rows' own margin, its content keeps 20 from each side. */
 export function ColumnWrapper({ children }: { children: ReactNode }) {
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false} style={AppStyles.container}>
+    <FormScroll showsVerticalScrollIndicator={false} style={AppStyles.container}>
       <View style={styles.column}>{children}</View>
-    </ScrollView>
+    </FormScroll>
   );
 }
 

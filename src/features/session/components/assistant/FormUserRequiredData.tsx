@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { UserQuelvaAvatar } from '@/components/ui/avatar/UserQuelvaAvatar';
 import { Button } from '@/components/ui/controls/Button';
 import { floatingLabel } from '@/components/ui/form/FormLabel';
+import { FormScroll } from '@/components/ui/form/FormScroll';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { UploadingProgress } from '@/components/ui/progress/UploadingProgress';
 import { FailureNotice } from '@/components/ui/screen/FailureNotice';
@@ -82,13 +83,13 @@ export function FormUserRequiredData({ user, sections, onSaved }: Props) {
   return (
     <View style={AppStyles.container}>
       <FailureNotice text={failure && t('MVL_no_se_han_podido_guardar_los_cambios')} />
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <FormScroll contentContainerStyle={styles.page}>
         <Text role="heading" style={styles.title}>
           {t('MSG_bienvenido_a')} <Text style={styles.organisation}>{user.entorno?.nombre}</Text>
         </Text>
         <Text style={styles.lead}>{t('MSG_rellena_los_siguientes_datos_para_continuar_DOSPUNTOS')}</Text>
         {blocks.map((block) => (block === 'basico' ? texts : block === 'foto' && photo))}
-      </ScrollView>
+      </FormScroll>
       <FooterScreen
         cancelBtnText={t('MSG_cancelar_y_salir')}
         cancelBtnAction={leaveForLogin}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { FormScroll } from '@/components/ui/form/FormScroll';
 import { Loading } from '@/components/ui/Loading';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { AppStyles } from '@/components/ui/theme';
@@ -11,10 +12,10 @@ type Props = { ready: boolean; busy: boolean; onConfirm: () => void; consents: R
 export function LandingFrame({ ready, busy, onConfirm, consents, children }: Props) {
   return (
     <View style={AppStyles.container}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+      <FormScroll contentContainerStyle={styles.column}>
         {children}
         <View style={styles.consents}>{consents}</View>
-      </ScrollView>
+      </FormScroll>
       <FooterScreen
         cancelBtnText={t('MSG_cancelar')}
         cancelBtnAction={goBack}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { BackgroundImageQuelva } from '@/components/ui/background/BackgroundImageQuelva';
+import { FormScroll } from '@/components/ui/form/FormScroll';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { AppColors } from '@/components/ui/theme';
@@ -13,9 +14,8 @@ export function LoginFrame({ title, hint, testID, children }: Props) {
   const { top, bottom } = useInsets();
   return (
     <BackgroundImageQuelva>
-      <ScrollView
+      <FormScroll
         testID={testID}
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.column, { paddingTop: top + 20, paddingBottom: bottom + 20 }]}
       >
         <View style={styles.card}>
@@ -28,7 +28,7 @@ export function LoginFrame({ title, hint, testID, children }: Props) {
           </View>
           {children}
         </View>
-      </ScrollView>
+      </FormScroll>
       <PlatformAwareKeyboardSpacer />
     </BackgroundImageQuelva>
   );
