@@ -20,7 +20,7 @@ const initial: ChatsState = {
   unsentNotes: {},
   idChatToRemove: null,
   visibleMessages: {},
-  chatsInvitations: [],
+  chatsInvitations: null,
   idMessagePlayVideo: null,
   predefinedMessages: {},
 };

@@ -29,7 +29,8 @@ export interface ChatsState {
   idChatToRemove: string | null;
   /** By chat, the messages that have been on screen. */
   visibleMessages: Record<string, string[]>;
-  chatsInvitations: SentInvitationRecord[];
+  /** Null until they have been read. */
+  chatsInvitations: SentInvitationRecord[] | null;
   idMessagePlayVideo: string | null;
   /** By chat, the text of its banner. */
   predefinedMessages: Record<string, string>;

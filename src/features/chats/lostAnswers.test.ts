@@ -50,6 +50,7 @@ testLostAnswers(app, [
     open,
     press: () => addChat({ idsIntegrantes: '2,1,3', nombre: 'Cubiertas', idTipoChat: chatType.group }),
     held: chatsOf('regular'),
+    makes: true,
   },
   {
     method: 'chats_personaAbandonaConversacion',
@@ -114,13 +115,14 @@ testLostAnswers(app, [
     open: invitations,
     press: () => addChatByInvitation({ email: EMAIL }),
     held: () => invited('regular'),
+    makes: true,
   },
   {
     method: 'chats_eliminarConversacionExterna',
     who: 'manager',
     open: invitations,
     press: ({ chats }) =>
-      deletePendingInvitationChat({ idChatInvitacion: chats.chatsInvitations[0]?.idChatInvitacion ?? '' }),
+      deletePendingInvitationChat({ idChatInvitacion: chats.chatsInvitations?.[0]?.idChatInvitacion ?? '' }),
     held: () => invited('manager'),
   },
 ]);

@@ -141,7 +141,9 @@ export interface OutboxEntry {
   order: number;
   /** It has left, and no answer told what became of it: the server may have it without our knowing. */
   attempted?: boolean;
-  /** Until then the server may still be at work on it, so that missing it in the chat proves nothing. */
+  /** When it first left, by the server's clock: its copy can't be older. */
+  triedAt?: number;
+  /** Until then, by that clock, the server may still be at work on it, so that missing it in the chat proves nothing. */
   awaitedUntil?: number;
   /** The chat's newest known message when it first left: its copy can only come after that one. */
   after?: string;

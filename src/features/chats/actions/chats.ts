@@ -4,9 +4,11 @@ import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import { hasReason } from '@/service/errors/errorTexts';
 import { soundOnes } from '@/service/errors/soundOnes';
 import { found, newSince } from '@/service/found';
+import { afterReading, thenRead } from '@/service/soon';
 import { findChat, getChatTitle, otherMember } from '../ChatUtils';
 import { CHAT_CHANGES, chatsSlice } from '../chatsSlice';
 import { chatType } from '../codes';
@@ -86,13 +88,20 @@ const foundNewChat = ({ nombre, idTipoChat, idsIntegrantes }: NewChat) =>
 
 /** Gives the new chat's id. Where chats need validation, `getChat` finds it only once a manager has accepted it. */
 export const addChat = ({ motivacion, ...chat }: NewChat) =>
-  saveOnServer(
-    'chats_addConversacion',
-    { ...chat, motivacion: motivacion || undefined },
-    {
-      pick: String,
-      lookUp: motivacion ? undefined : foundNewChat(chat),
-    },
+  afterReading(
+    ({ chats }) => !!chats.chats,
+    getChatsFromPerson(),
+    saveOnServer(
+      'chats_addConversacion',
+      { ...chat, motivacion: motivacion || undefined },
+      {
+        pick: String,
+        lookUp: heard(
+          ({ idChat }: { idChat?: Id }) => idChat && String(idChat),
+          motivacion ? undefined : foundNewChat(chat),
+        ),
+      },
+    ),
   );
 
 export const privateChatBetween = (me: Id | undefined, other: Id | undefined): NewChat => ({
@@ -101,17 +110,13 @@ export const privateChatBetween = (me: Id | undefined, other: Id | undefined): N
   idTipoChat: chatType.private,
 });
 
-/** A write's `lookUp` that reads the chat again. */
-const foundChat = (idChat: string, isDone: (chat?: ChatRecord) => boolean) =>
-  found(getChatsFromPerson({ idChat }), (chats) => isDone(findChat(chats, idChat)));
-
 export const activeMuteNotifications = ({ type, idChat }: InChat & { type: 'mute' | 'active' }) =>
   saveOnServer(
     type === 'mute' ? 'chats_silenciarConversacion' : 'chats_escucharConversacion',
     { idChat },
     {
       store: () => actions.CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT({ idChat, mute: type === 'mute' }),
-      lookUp: foundChat(idChat, (chat) => !!chat?.estaSilenciada === (type === 'mute')),
+      repeatable: true,
     },
   );
 
@@ -121,7 +126,7 @@ export const highlightConversation = ({ idChat, highlight }: InChat & { highligh
     { idChat, quitar: !highlight },
     {
       store: () => actions.CHATS_HIGHLIGHT_CHAT_SUCCESS({ idChat, highlight }),
-      lookUp: foundChat(idChat, (chat) => !!chat?.destacada === highlight),
+      repeatable: true,
     },
   );
 
@@ -132,12 +137,11 @@ export const removeChatSoon =
   };
 
 /** Stores nothing: a chat that vanishes under its open conversation counts as lost. */
-const isGone = ({ idChat }: InChat) => ({
-  lookUp: found(
+const foundGone = ({ idChat }: InChat) =>
+  found(
     callServer<ChatRecord[] | undefined>(LIST, { contarMensajesSilenciadas: 1, idChat }),
-    (chats) => !findChat(chats, idChat),
-  ),
-});
+    (chats) => !!chats && !findChat(chats, idChat),
+  );
 
 /** While the chat is marked, the push about the same event does not close the conversation a second time. */
 const removing =
@@ -150,48 +154,61 @@ const removing =
   };
 
 export const leaveConversation = (params: InChat & { idEntornoChat: number }) =>
-  removing(params.idChat, saveOnServer('chats_personaAbandonaConversacion', params, isGone(params)));
+  removing(
+    params.idChat,
+    saveOnServer('chats_personaAbandonaConversacion', params, { repeatable: true, lookUp: foundGone(params) }),
+  );
 
 /** For all its members. */
 export const deleteConversation = ({ idChat }: InChat) =>
-  removing(idChat, saveOnServer('chats_deleteConversacion', { idChat }, isGone({ idChat })));
+  removing(
+    idChat,
+    saveOnServer('chats_deleteConversacion', { idChat }, { repeatable: true, lookUp: foundGone({ idChat }) }),
+  );
+
+const foundMember = (idChat: string, idPersona: Id, isIn: boolean) =>
+  found(getChatsFromPerson({ idChat }), (chats) => {
+    const chat = findChat(chats, idChat);
+    return !!chat && !!memberIn(chat, idPersona) === isIn;
+  });
 
 export const addUserFromConversation = (params: InChat & { idEntornoChat: number; idPersonaNueva: Id }) =>
   saveOnServer('chats_personaEntraEnConversacion', params, {
-    lookUp: foundChat(params.idChat, (chat) => !!memberIn(chat, params.idPersonaNueva)),
+    repeatable: true,
+    lookUp: foundMember(params.idChat, params.idPersonaNueva, true),
   });
 
 export const deleteUserFromConversation = (params: InChat & { idPersonaEliminada: Id }) =>
   saveOnServer('chats_expulsarPersonaDeConversacion', params, {
     store: () => actions.CHATS_DELETE_USER_CHAT_SUCCESS(params),
-    lookUp: foundChat(params.idChat, (chat) => !memberIn(chat, params.idPersonaEliminada)),
+    repeatable: true,
+    lookUp: foundMember(params.idChat, params.idPersonaEliminada, false),
   });
 
 export const toggleChatSupervisor = (params: InChat & { idPersonaDestino: Id; quitar?: boolean }) =>
-  saveOnServer(
-    'chats_setPersonaSupervisorConversacion',
-    { ...params, quitar: !!params.quitar },
-    {
-      lookUp: foundChat(
-        params.idChat,
-        (chat) => !!memberIn(chat, params.idPersonaDestino)?.supervisor !== !!params.quitar,
-      ),
-    },
-  );
+  saveOnServer('chats_setPersonaSupervisorConversacion', { ...params, quitar: !!params.quitar }, { repeatable: true });
 
 /** The caller tells a refusal that has a reason. */
-export const addChatByInvitation =
-  ({ email }: { email: string }): ServerAction =>
-  async (dispatch) => {
-    const lookUp = found(getChatsInvitations(), (invitations, { before }) =>
-      newSince(before.chats.chatsInvitations, invitations, 'idChatInvitacion').some((held) => held.email === email),
-    );
-    const outcome = await dispatch(
-      saveOnServer('chats_addConversacionExterna', { email }, { quiet: hasReason, lookUp }),
-    );
-    if (outcome.ok) await dispatch(getChatsInvitations());
-    return outcome;
-  };
+export const addChatByInvitation = ({ email }: { email: string }): ServerAction =>
+  thenRead(
+    afterReading(
+      ({ chats }) => !!chats.chatsInvitations,
+      getChatsInvitations(),
+      saveOnServer(
+        'chats_addConversacionExterna',
+        { email },
+        {
+          quiet: hasReason,
+          lookUp: found(getChatsInvitations(), (invitations, { before }) =>
+            newSince(before.chats.chatsInvitations, invitations, 'idChatInvitacion').some(
+              (held) => held.email === email,
+            ),
+          ),
+        },
+      ),
+    ),
+    getChatsInvitations(),
+  );
 
 export const getChatsInvitations = () =>
   callServer(
@@ -210,8 +227,9 @@ export const deletePendingInvitationChat = ({ idChatInvitacion }: Pick<SentInvit
     {
       store: (_, { chats }) =>
         actions.CHAT_CHATS_INVITATIONS({
-          invitations: chats.chatsInvitations.filter((held) => held.idChatInvitacion !== idChatInvitacion),
+          invitations: (chats.chatsInvitations ?? []).filter((held) => held.idChatInvitacion !== idChatInvitacion),
         }),
+      repeatable: true,
       lookUp: found(
         getChatsInvitations(),
         (invitations) => !invitations.some((held) => sameId(held.idChatInvitacion, idChatInvitacion)),

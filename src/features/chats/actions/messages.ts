@@ -48,14 +48,12 @@ export const setReadMessagesChat = ({ idChat, idEntornoChat }: ChatAddress) =>
     { store: () => actions.CHATS_SET_READ_MESSAGES_CHAT_SUCCESS({ idChat }) },
   );
 
-/** A write's `lookUp` that reads the chat's messages again, without touching the list on show. */
-const foundMessage = ({ idChat, idMensajeChat }: OneMessage, isDone: (held?: ChatMessageRecord) => boolean) =>
-  found(readMessages({ idChat }), (messages) => isDone(findMessage(messages, idMensajeChat)));
-
 export const deleteChatMessage = (which: OneMessage, { quiet }: Pick<CallOptions<unknown>, 'quiet'> = {}) =>
   saveOnServer('chats_deleteMensajeDeConversacion', which, {
     store: () => actions.CHATS_DELETE_MESSAGE({ ...which, texto: t('MVL_mensaje_eliminado') }),
-    lookUp: foundMessage(which, (held) => !held || !!held.fechaEliminado),
+    repeatable: true,
+    // Its list on show stays as it is.
+    lookUp: found(readMessages(which), (messages) => !!findMessage(messages, which.idMensajeChat)?.fechaEliminado),
     quiet,
   });
 
@@ -75,14 +73,7 @@ export const reactionToMessage =
           undo: react(before?.reaccion),
           keepPushed: ['CHATS_REACTION_MESSAGE_CHAT_SUCCESS'],
         },
-        saveOnServer(
-          'chats_reaccionar_a_mensaje',
-          { ...which, reaccion },
-          {
-            analytics: true,
-            lookUp: foundMessage(which, (held) => held?.reacciones?.[String(idPersona)]?.reaccion === reaccion),
-          },
-        ),
+        saveOnServer('chats_reaccionar_a_mensaje', { ...which, reaccion }, { analytics: true, repeatable: true }),
       ),
     );
   };

@@ -207,3 +207,41 @@ test('a message that arrives while the person is asked about it is deleted by th
     deletedAt: expect.anything(),
   });
 });
+
+const stillThere = () =>
+  chatById(sandbox.world, demoChats.pair)
+    .messages.slice(SEEDED)
+    .flatMap(({ texto, deletedAt }) => (deletedAt ? [] : texto));
+
+/** The person's phone and laptop send the same words. */
+const fromLaptop = () => sandbox.callAs('regular', SEND, { idChat, texto: 'Llego tarde', transactionID: 'web-1' });
+
+test.each([
+  ['earlier', async () => {}],
+  ['later', fromLaptop],
+])('what is deleted as unsent leaves the same words alone that another device sent %s', async (when, thenSend) => {
+  const store = await open();
+  if (when === 'earlier') await fromLaptop();
+  const lift = sandbox.cut(SEND, { when: ({ transactionID }) => transactionID !== 'web-1' });
+  await send(store, 'Llego tarde');
+  await thenSend();
+  const [unsent] = waiting(store);
+  await store.dispatch(discardMessage(unsent?.message.idMensajeChat ?? ''));
+  lift();
+  await store.dispatch(resumeOutbox());
+  await expect.poll(() => waiting(store), { timeout: 20_000 }).toEqual([]);
+  expect(stillThere()).toEqual(['Llego tarde']);
+});
+
+test('of two with the same words, the one that is still wanted takes the copy that arrived', async () => {
+  const store = await open();
+  sandbox.mutePushes();
+  const lift = sandbox.cut(SEND);
+  await send(store, 'ok');
+  const discarding = store.dispatch(discardMessage(waiting(store)[0]?.message.idMensajeChat ?? ''));
+  lift();
+  sandbox.loseAnswer(SEND, { times: 1 });
+  await Promise.all([discarding, send(store, 'ok')]);
+  await expect.poll(() => waiting(store), { timeout: 20_000 }).toEqual([]);
+  expect(stillThere()).toEqual(['ok']);
+});

@@ -13,6 +13,7 @@ import { uniqueID } from '@/core/utils/uniqueID';
 import { CANCELLED, callServer, DONE, type Outcome, type ServerAction } from '@/service/callServer';
 import { generateTransactionID } from '@/service/pendingRequests';
 import { type Failure, NETWORK_ERROR } from '@/service/ServiceFailure';
+import { serverNow } from '@/service/serverClock';
 import { getEntornoChat } from '../ChatUtils';
 import { chatType, messageType } from '../codes';
 import type { ChatMessageRecord, NewMessage, OutboxEntry, QuotedMessage } from '../records';
@@ -75,7 +76,7 @@ function workAfter({ status, brokeAfter = LONGEST_WORK_MS }: Failure) {
 
 /** For how long the copy of an earlier try may still turn up. Somebody may have set the clock back meanwhile. */
 function awaitedFor({ awaitedUntil = 0 }: OutboxEntry) {
-  const left = awaitedUntil - Date.now();
+  const left = awaitedUntil - serverNow();
   return left <= LONGEST_WORK_MS ? Math.max(0, left) : 0;
 }
 
@@ -97,7 +98,8 @@ const attempt =
     }
     if (awaitedFor(entry)) return UNSURE;
     const after = attempted ? entry.after : (newestKnown(getState(), params.idChat) ?? entry.after);
-    dispatch(changeEntry(localId, { attempted: true, after, awaitedUntil: Date.now() + LONGEST_WORK_MS }));
+    const triedAt = (attempted && entry.triedAt) || serverNow();
+    dispatch(changeEntry(localId, { attempted: true, after, triedAt, awaitedUntil: serverNow() + LONGEST_WORK_MS }));
     const sent = dispatch(
       callServer(
         'chats_nuevoMensajeDeConversacion',
@@ -114,7 +116,7 @@ const attempt =
     if (!outcome.ok && outcome.failure.kind !== 'cancelled') {
       const { failure } = outcome;
       const isUnsure = isSilence(failure) && !failure.neverLeft;
-      dispatch(changeEntry(localId, { attempted: isUnsure, awaitedUntil: Date.now() + workAfter(failure) }));
+      dispatch(changeEntry(localId, { attempted: isUnsure, awaitedUntil: serverNow() + workAfter(failure) }));
     }
     return outcome;
   };

@@ -1,3 +1,4 @@
+import { onSessionEnd } from '@/core/sessionScope';
 import { unsentStore } from '@/core/storage/unsent';
 import type { RootState, Thunk } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
@@ -8,8 +9,13 @@ import type { ChatMessageRecord, OutboxEntry } from '../records';
 
 const { actions } = chatsSlice;
 
-/** How far the device's clock may run ahead of the server's. */
-const CLOCK_SLACK_MS = 120_000;
+/** The server tells its clock to the second, and that takes its time too. */
+const CLOCK_SLACK_MS = 2000;
+
+/** The person's own messages of which a push has told that another device sent them. */
+const fromElsewhere = new Set<string>();
+
+onSessionEnd(() => fromElsewhere.clear());
 
 const stored = unsentStore<OutboxEntry>('chat');
 
@@ -89,16 +95,18 @@ export const claimEcho =
       transactionID ? held.transactionID === transactionID : held.attempted && isCopyOf(held, message),
     );
     if (entry) dispatch(confirmEntry(localIdOf(entry), message.idMensajeChat));
+    else if (transactionID) fromElsewhere.add(String(message.idMensajeChat));
   };
 
+/** The same words may have been sent before, later, or from another device: those are none of the entry's. */
 function candidatesFor(entry: OutboxEntry, messages: ChatMessageRecord[]) {
-  const { after, message, discarded, awaitedUntil = 0 } = entry;
-  // The same words sent later from another device must not be deleted for those that were discarded.
-  if (discarded) messages = messages.filter(({ fechaHoraMS = 0 }) => fechaHoraMS <= awaitedUntil + CLOCK_SLACK_MS);
+  const { after, message: local, triedAt = local.fechaHoraMS ?? 0, discarded, awaitedUntil = 0 } = entry;
+  const latest = discarded ? awaitedUntil + CLOCK_SLACK_MS : Number.POSITIVE_INFINITY;
   const place = messages.findIndex(({ idMensajeChat }) => sameId(idMensajeChat, after));
-  if (place >= 0) return messages.slice(place + 1);
-  const earliest = (message.fechaHoraMS ?? 0) - CLOCK_SLACK_MS;
-  return messages.filter(({ fechaHoraMS = 0 }) => fechaHoraMS >= earliest);
+  return messages
+    .slice(place + 1)
+    .filter(({ fechaHoraMS = place < 0 ? 0 : triedAt }) => fechaHoraMS >= triedAt && fechaHoraMS <= latest)
+    .filter(({ idMensajeChat }) => !fromElsewhere.has(String(idMensajeChat)));
 }
 
 /** Confirms the entries that did arrive although no answer said so. `messages` are all of the chat, oldest first. */
@@ -108,7 +116,9 @@ export const claimArrived =
     const claimed = new Set(
       getState().chats.messages[idChat]?.flatMap((held) => (held.localId ? held.idMensajeChat : [])),
     );
-    for (const entry of entriesOf(getState(), idChat).filter(({ attempted }) => attempted)) {
+    const attempted = entriesOf(getState(), idChat).filter((entry) => entry.attempted);
+    // A message that is still wanted comes first: what a discarded one takes is deleted.
+    for (const entry of [...attempted.filter((one) => !one.discarded), ...attempted.filter((one) => one.discarded)]) {
       const copy = candidatesFor(entry, messages).find(
         (message) => !claimed.has(message.idMensajeChat) && isCopyOf(entry, message),
       );

@@ -33,7 +33,7 @@ function openConversation(chat: ChatRecord, shared: ShareParams, shareWith?: boo
 }
 
 function ChatInvitationsItem() {
-  const count = useAppSelector(({ chats }) => chats.chatsInvitations.length);
+  const count = useAppSelector(({ chats }) => chats.chatsInvitations?.length ?? 0);
   useLoad(getChatsInvitations);
   if (!count) return null;
   const text = `${t('MSG_invitaciones_pendientes')} (${count})`;
