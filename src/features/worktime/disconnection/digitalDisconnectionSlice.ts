@@ -29,8 +29,12 @@ export interface DigitalDisconnectionState {
 
 const initial: DigitalDisconnectionState = { schedules: [], showMessage: false, minutesToDisconnecction: 0 };
 
-const byName = (schedules: DisconnectionScheduleRecord[]) =>
-  sortByKeys(schedules, ({ nombre }) => nombre?.toLowerCase());
+/** By name. Days may come as texts, which would be added to as such and name other days. */
+const inOrder = (schedules: DisconnectionScheduleRecord[]) =>
+  sortByKeys(
+    schedules.map((schedule) => ({ ...schedule, diasSemana: schedule.diasSemana?.map(Number) })),
+    ({ nombre }) => nombre?.toLowerCase(),
+  );
 
 const without = ({ schedules }: DigitalDisconnectionState, id: number) =>
   schedules.filter(({ idDDHorario }) => !sameId(idDDHorario, id));
@@ -41,10 +45,10 @@ const selecting = ({ schedules }: DigitalDisconnectionState, id?: number) => ({
 
 export const digitalDisconnectionSlice = defineSlice(initial, 'DIGITAL_DISCONNECTION_RESET', {
   DIGITAL_DISCONNECTION_GET_SCHEDULES: (_, { schedules }: { schedules: DisconnectionScheduleRecord[] }) => ({
-    schedules: byName(schedules),
+    schedules: inOrder(schedules),
   }),
   DIGITAL_DISCONNECTION_UPDATE_SCHEDULE: (state, { schedule }: { schedule: DisconnectionScheduleRecord }) => ({
-    schedules: byName([...without(state, schedule.idDDHorario), schedule]),
+    schedules: inOrder([...without(state, schedule.idDDHorario), schedule]),
   }),
   DIGITAL_DISCONNECTION_DELETE_SCHEDULE: (state, { idDDHorario }: { idDDHorario: number }) => ({
     schedules: without(state, idDDHorario),

@@ -71,3 +71,12 @@ test('a refused switch goes back to the schedule in force', async () => {
   expect(inForce()).toEqual([]);
   await expect.poll(() => getState().user.user?.desconexionDigital?.idDDHorario).toBeUndefined();
 });
+
+test('weekdays that come as texts are the same days', async () => {
+  sandbox.alter('desconexionDigital_getHorarios', () => ({
+    arrayHorarios: [{ idDDHorario: 1, diasSemana: ['0', '4'] }],
+  }));
+  const { dispatch, getState } = await signIn('regular');
+  await dispatch(getSchedules());
+  expect(getState().digitalDisconnection.schedules[0]?.diasSemana).toEqual([0, 4]);
+});
