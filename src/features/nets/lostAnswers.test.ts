@@ -1,5 +1,7 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
+import type { RootState } from '@/core/store/store';
 import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';
 import * as groups from './actions/groups';
 import * as invitations from './actions/invitations';
@@ -13,7 +15,7 @@ const app = await appOnSandbox();
 const { callAs } = app.sandbox;
 
 const idRed = demoNets.lake;
-const [IRENE, NEWCOMER, PENDING, OF_TEAM] = [6, 40, 29, 16];
+const [IRENE, NEWCOMER, PENDING, OF_TEAM, SUGGESTED] = [6, 40, 29, 16, 15];
 
 const listed = (fits: (net: NetRecord) => unknown) => async () =>
   (await callAs<NetRecord[]>('manager', 'redes_getRedesDePersona')).filter(fits);
@@ -30,6 +32,11 @@ const idsIn = (matrix: NetMembersMatrixRecord<unknown>['matrix']) =>
     .map((suggestion) => (suggestion as SuggestionRecord).idSugerenciaInvitacion);
 const ownSuggestions = async () =>
   idsIn((await callAs<NetMembersMatrixRecord>('regular', 'redes_getMatrixSugerir', { idRed })).matrix);
+
+const firstSuggestion = ({ nets }: RootState) => ({
+  idRed,
+  idsSugerenciasInvitaciones: idsIn(nets.members?.[idRed]?.matrix)[0] ?? 0,
+});
 
 const net = {
   idTipoRed: 2,
@@ -53,8 +60,8 @@ const settings = {
 };
 
 const rows: LostAnswer[] = [
-  { method: 'redes_addRed', press: () => nets.addNet(net), held: listed(() => true) },
-  { method: 'redes_clonarRed', press: () => nets.cloneNet({ idRed }), held: listed(() => true) },
+  { method: 'redes_addRed', makes: true, press: () => nets.addNet(net), held: listed(() => true) },
+  { method: 'redes_clonarRed', makes: true, press: () => nets.cloneNet({ idRed }), held: listed(() => true) },
   { method: 'redes_deleteRed', press: () => nets.deleteNet({ idRed, idEntorno: 1 }), held: listed(() => true) },
   {
     method: 'redes_updateRed',
@@ -120,6 +127,7 @@ const rows: LostAnswer[] = [
 
   {
     method: 'grupos_addGrupo',
+    makes: true,
     press: () => groups.addGroupToNet({ ...settings, idTipoGrupo: 1, idPersonaCreador: 1 }),
     held: grouped(() => true),
   },
@@ -193,13 +201,15 @@ const rows: LostAnswer[] = [
     held: seat(4, NEWCOMER),
   },
   {
+    method: 'invitaciones_aceptarSugerenciaInvitacion',
+    open: () => [members.getMembersMatrix({ idRed })],
+    press: (state) => invitations.acceptSuggestInvitation(firstSuggestion(state)),
+    held: seat(4, SUGGESTED),
+  },
+  {
     method: 'invitaciones_rechazarSugerenciaInvitacion',
     open: () => [members.getMembersMatrix({ idRed })],
-    press: (state) =>
-      invitations.rejectSuggestInvitation({
-        idRed,
-        idsSugerenciasInvitaciones: idsIn(state.nets.members?.[idRed]?.matrix)[0] ?? 0,
-      }),
+    press: (state) => invitations.rejectSuggestInvitation(firstSuggestion(state)),
     held: inMatrix((matrix) => idsIn(matrix).length),
   },
   {
@@ -229,3 +239,12 @@ testLostAnswers(
     ...row,
   })),
 );
+
+test('a suggestion that a colleague has rejected never passes for accepted', async () => {
+  const { dispatch, getState } = await app.signIn('manager');
+  await dispatch(members.getMembersMatrix({ idRed }));
+  const suggestion = firstSuggestion(getState());
+  await callAs('manager', 'invitaciones_rechazarSugerenciaInvitacion', suggestion);
+  app.sandbox.fail('invitaciones_aceptarSugerenciaInvitacion', { http: 502, error: null, times: 1 });
+  expect(await dispatch(invitations.acceptSuggestInvitation(suggestion))).toMatchObject({ ok: false });
+});

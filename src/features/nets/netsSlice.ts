@@ -56,8 +56,11 @@ const remove = (state: NetsState, { idNet }: { idNet: Id }) =>
 
 export const netsSlice = defineSlice(initial, 'NETS_RESET', {
   NETS_GET_SUCCESS: (_, { nets }: { nets: NetRecord[] }) => ({ nets }),
-  NETS_ADD_NET_SUCCESS: (state, { net }: { net: NetRecord | null }) =>
-    net ? { nets: [net, ...without(state.nets ?? [], net.idRed)] } : state,
+  NETS_ADD_NET_SUCCESS(state, { net }: { net: NetRecord | null }) {
+    if (!net) return state;
+    const nets = [net, ...without(heldNets(state), net.idRed)];
+    return state.nets ? { nets } : { singleNets: nets };
+  },
   NETS_GET_NETS_TO_CALENDAR_SUCCESS: (_, { nets, idTipoRed }: { nets: NetRecord[]; idTipoRed?: number | null }) =>
     idTipoRed ? { resourceNetsToCalendar: nets } : { netsToCalendar: nets },
   NETS_BY_TYPE_SUCCESS: (state, { type, nets }: { type: number; nets: NetRecord[] }) => ({

@@ -3,11 +3,11 @@ import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { onlyFilled } from '@/core/utils/onlyFilled';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found, holds, newSince } from '@/service/found';
+import { found, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
+import { afterReading } from '@/service/soon';
 import { GROUP_CHANGES, groupsSlice } from '../groupsSlice';
 import type { GroupRecord } from '../records';
-import { hasSeat, inMembers } from './members';
 
 const { actions } = groupsSlice;
 
@@ -34,10 +34,6 @@ export const getGroupsByNet = ({
     },
   );
 
-const inGroups = (idRed: Id, isDone: (groups: GroupRecord[]) => boolean) => ({
-  lookUp: found(getGroupsByNet({ idRed }), isDone),
-});
-
 export type GroupSettings = {
   nombre: string;
   descripcion: string;
@@ -56,26 +52,32 @@ export const addGroupToNet = ({
   conEnvioEmailConPublicacionActividades,
   ...group
 }: GroupSettings & { idRed: Id; idTipoGrupo: number; idPersonaCreador?: number }) =>
-  saveOnServer(
-    'grupos_addGrupo',
-    {
-      ...group,
-      idPrivacidad: 1,
-      idsPlantillasFormularios: '',
-      tareasPublicasPorDefecto: 1,
-      datosSoporte: JSON.stringify(datosSoporte ?? {}),
-      ...onlyFilled({
-        idsIdentidades,
-        esDeSoporte: !!datosSoporte,
-        conAcuseDeRecibo,
-        conEnvioEmailConPublicacionActividades,
-      }),
-    },
-    {
-      lookUp: found(getGroupsByNet(group), (groups, { before }) =>
-        newSince(before.groups.groups?.[group.idRed], groups, 'idGrupo').some(({ nombre }) => nombre === group.nombre),
-      ),
-    },
+  afterReading(
+    ({ groups }) => !!groups.groups?.[group.idRed],
+    getGroupsByNet(group),
+    saveOnServer(
+      'grupos_addGrupo',
+      {
+        ...group,
+        idPrivacidad: 1,
+        idsPlantillasFormularios: '',
+        tareasPublicasPorDefecto: 1,
+        datosSoporte: JSON.stringify(datosSoporte ?? {}),
+        ...onlyFilled({
+          idsIdentidades,
+          esDeSoporte: !!datosSoporte,
+          conAcuseDeRecibo,
+          conEnvioEmailConPublicacionActividades,
+        }),
+      },
+      {
+        lookUp: found(getGroupsByNet(group), (groups, { before }) =>
+          newSince(before.groups.groups?.[group.idRed], groups, 'idGrupo').some(
+            ({ nombre }) => nombre === group.nombre,
+          ),
+        ),
+      },
+    ),
   );
 
 /** Every edit sends all settings, each switch as one of its pair of flags. */
@@ -96,28 +98,14 @@ export const editGroupToNet = ({
       [conAcuseDeRecibo ? 'setConAcuseDeRecibo' : 'unsetConAcuseDeRecibo']: 1,
       [sendsEmail ? 'setConEnvioEmailConPublicacionActividades' : 'unsetConEnvioEmailConPublicacionActividades']: 1,
     },
-    {
-      repeatable: true,
-      ...inGroups(group.idRed, (groups) => {
-        const held = groups.find(({ idGrupo }) => sameId(idGrupo, group.idGrupo));
-        const identity = held?.identidadesGrupo?.[0]?.idIdentidad;
-        const switches = { conAcuseDeRecibo, conEnvioEmailConPublicacionActividades: sendsEmail };
-        return (
-          holds(held, { nombre: group.nombre, descripcion: group.descripcion, color: group.color, ...switches }) &&
-          !!held?.esDeSoporte === !!datosSoporte &&
-          (!datosSoporte || holds(held?.datosSoporte, datosSoporte)) &&
-          (idsIdentidades ? sameId(identity, idsIdentidades) : !idsIdentidadesEliminadas || !identity)
-        );
-      }),
-    },
+    { repeatable: true },
   );
 
 export const deleteGroupToNet = (params: OfGroup) =>
-  saveOnServer(
-    'grupos_deleteGrupo',
-    params,
-    inGroups(params.idRed, (groups) => !groups.some(({ idGrupo }) => sameId(idGrupo, params.idGrupo))),
-  );
+  saveOnServer('grupos_deleteGrupo', params, {
+    repeatable: true,
+    lookUp: found(getGroupsByNet(params), (groups) => !groups.some(({ idGrupo }) => sameId(idGrupo, params.idGrupo))),
+  });
 
 /** `idsGrupos` names all groups of the net, joined by ",". The new order shows at once. */
 export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
@@ -131,32 +119,14 @@ export const sortGroupsNet = (params: { idRed: Id; idsGrupos: string }) =>
       },
       keepPushed: ['GROUPS_GET_SUCCESS'],
     },
-    saveOnServer(
-      'grupos_modificarOrdenGrupos',
-      params,
-      inGroups(params.idRed, (groups) => groups.map(({ idGrupo }) => idGrupo).join(',') === params.idsGrupos),
-    ),
+    saveOnServer('grupos_modificarOrdenGrupos', params, { repeatable: true }),
   );
 
 export const leaveGroup = (params: OfGroup & { idPersonaEliminada?: Id }) =>
-  saveOnServer(
-    'grupos_abandonarGrupo',
-    { ...params, idEquipo: -1 },
-    inMembers(params.idRed, (members) => !hasSeat(members, params)),
-  );
+  saveOnServer('grupos_abandonarGrupo', { ...params, idEquipo: -1 }, { repeatable: true });
 
 export const teamLeaveGroup = (params: OfGroup & { idEquipo: number }) =>
-  saveOnServer(
-    'grupos_equipoAbandonarGrupo',
-    params,
-    inMembers(
-      params.idRed,
-      ({ matrix }) =>
-        !Object.values(matrix?.personasPorGrupo?.[params.idGrupo] ?? {}).some(
-          (seat) => params.idEquipo in (seat?.equipos ?? {}),
-        ),
-    ),
-  );
+  saveOnServer('grupos_equipoAbandonarGrupo', params, { repeatable: true });
 
 /** Group 0 is the whole net. */
 export const getMemberNetGroup = ({ idRed, idGrupo, conNotificaciones }: OfGroup & { conNotificaciones?: 0 | 1 }) =>
@@ -182,15 +152,8 @@ export const getNetGroupsByUser = (params: { idRed: Id; idPersonaOtra?: Id; idEn
 
 type IdentityHolder = OfGroup & { idIdentidad?: number; idPersonaAsignada?: Id };
 
-const speaksAs = ({ idRed, idGrupo, idIdentidad, idPersonaAsignada = 0 }: IdentityHolder, speaks: boolean) =>
-  inMembers(
-    idRed,
-    ({ matrix }) =>
-      sameId(matrix?.personasPorGrupo?.[idGrupo]?.[idPersonaAsignada]?.idIdentidad, idIdentidad) === speaks,
-  );
-
 export const addIdentityToPersonGroup = (params: IdentityHolder) =>
-  saveOnServer('grupos_asignarIdentidadPersonaGrupo', params, speaksAs(params, true));
+  saveOnServer('grupos_asignarIdentidadPersonaGrupo', params, { repeatable: true });
 
 export const deleteIdentityToPersonGroup = (params: IdentityHolder) =>
-  saveOnServer('grupos_eliminarIdentidadPersonaGrupo', params, speaksAs(params, false));
+  saveOnServer('grupos_eliminarIdentidadPersonaGrupo', params, { repeatable: true });

@@ -4,7 +4,7 @@ import { type LookUp, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
 import { asItCame } from '@/service/withoutNulls';
 import type { NetMembersMatrixRecord, NetRecord, SuggestionRecord } from '../records';
-import { getSuggestMembersMatrix, hasSeat, inMembers } from './members';
+import { getMembersMatrix, getSuggestMembersMatrix } from './members';
 
 type Members<Suggested> = NetMembersMatrixRecord<Suggested>;
 
@@ -13,33 +13,18 @@ type Invited = { idRed: Id; personasInvitadas: string };
 type Withdrawn = { idRed: Id; datosInvitaciones: string };
 type Suggestions = { idRed: Id; idsSugerenciasInvitaciones: Id };
 
-/** Each item names a person, a group if it is about one, and a team. */
-const seatsIn = (items: string) =>
-  items.split(',').map((item) => {
-    const [idPersonaEliminada, ...place] = item.split(':');
-    return { idPersonaEliminada, idEquipo: place.pop(), idGrupo: place.pop() };
-  });
+const invites = (method: string) => (params: Invited) => saveOnServer(method, params, { repeatable: true });
 
-const invites = (method: string) => (params: Invited) =>
-  saveOnServer(
-    method,
-    params,
-    inMembers(params.idRed, (members) => seatsIn(params.personasInvitadas).every((seat) => hasSeat(members, seat))),
-  );
-
+/** Whom nobody has invited any more, the server refuses to take out again. */
 const withdraws = (method: string) => (params: Withdrawn) =>
-  saveOnServer(
-    method,
-    params,
-    inMembers(
-      params.idRed,
-      (members) =>
-        !seatsIn(params.datosInvitaciones).some(({ idEquipo, ...seat }) =>
-          // Out of a group is out of it, whichever team somebody came with.
-          hasSeat(members, seat.idGrupo ? seat : { ...seat, idEquipo }),
-        ),
-    ),
-  );
+  saveOnServer(method, params, {
+    repeatable: true,
+    lookUp: found(getMembersMatrix(params), (members) => {
+      const seats = Object.values(members?.matrix?.personasPorGrupo ?? {});
+      const persons = params.datosInvitaciones.split(',').map((item) => Number.parseInt(item, 10));
+      return seats.length > 0 && !persons.some((idPersona) => seats.some((ofGroup) => ofGroup?.[idPersona]));
+    }),
+  });
 
 export const sendInvitationToNet = invites('invitaciones_invitarARed');
 export const sendInvitationToGroupNet = invites('invitaciones_invitarAGrupo');
@@ -57,11 +42,16 @@ export const suggestNetGroupsInvitation = (params: { idRed: Id; idsPersonasSuger
     ),
   });
 
-function lacksSuggestions(members: Members<SuggestionRecord | SuggestionRecord[]> | undefined, ids: Id) {
-  if (!members?.matrix) return false;
-  const open = Object.values(members.matrix.sugerencias ?? {}).flatMap((byPerson) => Object.values(byPerson ?? {}));
+/** The places that those of these suggestions ask for that are still open. */
+function placesAsked(members: Members<SuggestionRecord | SuggestionRecord[]> | undefined, ids: Id) {
   const asked = String(ids).split(',');
-  return !open.flat().some((suggestion) => asked.includes(String(suggestion?.idSugerenciaInvitacion)));
+  return Object.entries(members?.matrix?.sugerencias ?? {}).flatMap(([idGrupo, byPerson]) =>
+    Object.entries(byPerson ?? {}).flatMap(([idPersona, suggestions]) =>
+      [suggestions ?? []].flat().some((one) => asked.includes(String(one.idSugerenciaInvitacion)))
+        ? { idGrupo, idPersona: Number(idPersona) }
+        : [],
+    ),
+  );
 }
 
 export const deleteSuggestNetGroupsInvitation = ({ idRed, idsSugerenciasInvitaciones }: Suggestions) =>
@@ -69,21 +59,29 @@ export const deleteSuggestNetGroupsInvitation = ({ idRed, idsSugerenciasInvitaci
     'invitaciones_eliminarSugerenciaInvitaciones',
     { idsSugerenciasInvitaciones },
     {
-      lookUp: found(getSuggestMembersMatrix({ idRed }), (members) =>
-        lacksSuggestions(members, idsSugerenciasInvitaciones),
+      repeatable: true,
+      lookUp: found(
+        getSuggestMembersMatrix({ idRed }),
+        (members) => !!members?.matrix && !placesAsked(members, idsSugerenciasInvitaciones).length,
       ),
     },
   );
 
-const answersSuggestion = (method: string) => (params: Suggestions) =>
-  saveOnServer(
-    method,
-    params,
-    inMembers(params.idRed, (members) => lacksSuggestions(members, params.idsSugerenciasInvitaciones)),
-  );
+/** Another manager may have answered it otherwise, so what counts is who is in the group. */
+const answersSuggestion = (method: string, accepts: boolean) => (params: Suggestions) =>
+  saveOnServer(method, params, {
+    repeatable: true,
+    lookUp: found(getMembersMatrix(params), (members, { before }) => {
+      const ids = params.idsSugerenciasInvitaciones;
+      const asked = placesAsked(before.nets.members?.[params.idRed], ids);
+      if (!members?.matrix || !asked.length || placesAsked(members, ids).length) return false;
+      const groups = members.matrix.personasPorGrupo;
+      return asked.every(({ idGrupo, idPersona }) => !!groups?.[idGrupo]?.[idPersona] === accepts);
+    }),
+  });
 
-export const acceptSuggestInvitation = answersSuggestion('invitaciones_aceptarSugerenciaInvitacion');
-export const rejectSuggestInvitation = answersSuggestion('invitaciones_rechazarSugerenciaInvitacion');
+export const acceptSuggestInvitation = answersSuggestion('invitaciones_aceptarSugerenciaInvitacion', true);
+export const rejectSuggestInvitation = answersSuggestion('invitaciones_rechazarSugerenciaInvitacion', false);
 
 type Acceptance = {
   id?: Id;
@@ -110,14 +108,14 @@ export const acceptNetInvitation = ({ id, net, person, idEquipo, ...passwords }:
         nuevoPasswordDeCifrado: passwords.nuevoPasswordDeCifrado,
       }),
     },
-    { lookUp },
+    { repeatable: true, lookUp },
   );
 
 export const rejectNetInvitation = ({ invitation }: { invitation: { id?: Id } }, lookUp?: LookUp<null>) =>
   saveOnServer(
     'invitaciones_rechazarInvitacionARed',
     { idRedInvitacion: invitation.id, invitacion: asItCame(invitation) },
-    { lookUp },
+    { repeatable: true, lookUp },
   );
 
 export const transferNetInvitation = (offer: { idRed: Id; idEntornoRed?: number; idPersonaPara?: Id }) =>
@@ -126,7 +124,7 @@ export const transferNetInvitation = (offer: { idRed: Id; idEntornoRed?: number;
 const answersTransfer =
   (method: string) =>
   ({ id, idNotificacion }: { id?: Id; idNotificacion?: Id }, lookUp?: LookUp<null>) =>
-    saveOnServer(method, { idTraspasoRed: id, idNotificacion }, { lookUp });
+    saveOnServer(method, { idTraspasoRed: id, idNotificacion }, { repeatable: true, lookUp });
 
 export const acceptTransferNet = answersTransfer('invitaciones_aceptarTraspasoRed');
 export const rejectTransferNet = answersTransfer('invitaciones_rechazarTraspasoRed');
@@ -146,8 +144,8 @@ export const acceptEventInvitation = (
   saveOnServer<Collisions>(
     'calendar_aceptarInvitacionAEvento',
     { ...params, copiarAlarmas: params.copiarAlarmas || 0, ignorarComprobacion: params.ignorarComprobacion || 0 },
-    { lookUp },
+    { repeatable: true, lookUp },
   );
 
 export const rejectEventInvitation = (params: OfEvent & { motivoRechazo?: string }, lookUp?: LookUp<null>) =>
-  saveOnServer('calendar_rechazarInvitacionAEvento', params, { lookUp });
+  saveOnServer('calendar_rechazarInvitacionAEvento', params, { repeatable: true, lookUp });

@@ -1,5 +1,4 @@
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
 import { keysValuesNetsSlice, type NetKeysValues } from '../keysValuesNetsSlice';
 
 const { actions } = keysValuesNetsSlice;
@@ -11,18 +10,11 @@ export const getKeysValuesNet = (params: { idRed: number; idColeccionKV?: number
     store: (netKeysValues) => actions.KEYS_VALUES_NETS_GET_SUCCESS({ idNet: params.idRed, netKeysValues }),
   });
 
-type Transaction = { data: { key: string; idColeccionKV: number; value: string }[] };
-
 /** The stored values stay as they were: read them again. */
 export const updateKeysValuesNet = (params: { idRed: number; transaccion: string }) =>
   saveOnServer('redes_updateKVRed', params, {
     store: () => actions.KEYS_VALUES_NETS_UPDATE_SUCCESS(),
     repeatable: true,
-    lookUp: found(getKeysValuesNet(params), (collections) =>
-      Object.values<Transaction>(JSON.parse(params.transaccion))
-        .flatMap(({ data }) => data)
-        .every(({ key, idColeccionKV, value }) => (collections?.[idColeccionKV]?.keysValues?.[key] ?? '') === value),
-    ),
   });
 
 /** The `transaccion` that stores these keys and values in one collection. */

@@ -46,7 +46,5 @@ export const getNetById = ({ idRed }: OfNet) =>
     { pick: firstNet, store: (net) => actions.NETS_GET_BY_ID_SUCCESS({ net }), keepPushed: NET_CHANGES },
   );
 
-/** Whether it is done shows in the net, which is null once it is gone or no longer the person's. */
-export const inNet = (idRed: Id, isDone: (net: NetRecord | null) => boolean) => ({
-  lookUp: found(getNetById({ idRed }), isDone),
-});
+/** For who has left or deleted a net, which the server then refuses to do again. */
+export const foundNoNet = (net: OfNet) => found(getNetById(net), (held) => !held);
