@@ -19,6 +19,10 @@ const onServer = () =>
   chatById(sandbox.world, demoChats.pair)
     .messages.slice(SEEDED)
     .map(({ texto }) => texto);
+const stillThere = () =>
+  chatById(sandbox.world, demoChats.pair)
+    .messages.slice(SEEDED)
+    .flatMap(({ texto, deletedAt }) => (deletedAt ? [] : texto));
 const listed = ({ getState }: AppStore) =>
   getState()
     .chats.messages[idChat]?.map(({ texto }) => texto)
@@ -176,9 +180,7 @@ test('a discarded message that arrives all the same is deleted, and no other wit
   await store.dispatch(discardMessage(waiting(store)[0]?.message.idMensajeChat ?? ''));
   await send(store, 'ok');
   await expect.poll(() => waiting(store), { timeout: 10_000 }).toEqual([]);
-  const { messages } = chatById(sandbox.world, demoChats.pair);
-  expect(messages.slice(SEEDED).filter(({ deletedAt }) => !deletedAt)).toHaveLength(1);
-  expect(messages).toHaveLength(SEEDED + 2);
+  expect(stillThere()).toEqual(['ok']);
 });
 
 test('a discarded message is deleted although another one has followed it', async () => {
@@ -207,11 +209,6 @@ test('a message that arrives while the person is asked about it is deleted by th
     deletedAt: expect.anything(),
   });
 });
-
-const stillThere = () =>
-  chatById(sandbox.world, demoChats.pair)
-    .messages.slice(SEEDED)
-    .flatMap(({ texto, deletedAt }) => (deletedAt ? [] : texto));
 
 /** The person's phone and laptop send the same words. */
 const fromLaptop = () => sandbox.callAs('regular', SEND, { idChat, texto: 'Llego tarde', transactionID: 'web-1' });
