@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord } from '@/features/files/records';
 import type { ObjectTag } from '@/features/tags/records';
@@ -93,6 +94,10 @@ function changeFile(state: State, { idActividad, idComentario, idFichero, ...cha
   }));
 }
 
+/** The server may call an empty map a list, on which every reader of the thread would fail. */
+const sound = (activity: ActivityRecord): ActivityRecord =>
+  activity.comentarios ? { ...activity, comentarios: listOrEmpty(activity.comentarios) } : activity;
+
 /** A pushed event has the whole thread read again. Comments that are as before stay the same, so they aren't redrawn. */
 function withHeldComments(fresh: ActivityRecord, held?: ActivityRecord): ActivityRecord {
   if (!held?.comentarios?.length || !fresh.comentarios) return fresh;
@@ -131,7 +136,7 @@ const initial: State = { activities: {}, activitiesByView: {}, viewOwners: {}, a
 export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
   ACTIVITIES_GET_SUCCESS: (state, page: OwnedView & { activities: ActivityRecord[]; first: boolean }) => {
     const activities = { ...state.activities };
-    for (const activity of page.activities) activities[activity.idActividad] = activity;
+    for (const activity of page.activities) activities[activity.idActividad] = sound(activity);
     if (!page.first && state.viewOwners[page.view] !== page.owner) return { activities };
     const before = (!page.first && state.activitiesByView[page.view]) || [];
     return { activities, ...own(state, page, [...before, ...page.activities.map(({ idActividad }) => idActividad)]) };
@@ -143,7 +148,8 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
       : state,
 
   /** It goes to the top of those `views` that are on show and lack it. */
-  ACTIVITIES_GET_ACTIVITY_SUCCESS: (state, { activity, views, keepMarksOf }: Fetched) => {
+  ACTIVITIES_GET_ACTIVITY_SUCCESS: (state, { activity: read, views, keepMarksOf }: Fetched) => {
+    const activity = sound(read);
     const id = activity.idActividad;
     const held = state.activities[id];
     const fresh = held && keepMarksOf ? withHeldMarks(activity, held, keepMarksOf.idComentario) : activity;

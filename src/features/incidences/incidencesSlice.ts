@@ -1,5 +1,6 @@
 import { defineSlice } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
+import { overHeld } from '@/core/utils/overHeld';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { EnvironmentRecord, IncidenceRecord, IncidenceScopeRecord } from './records';
 
@@ -44,12 +45,8 @@ const replaceScope = (state: IncidencesState, { scope, idEntorno = scope?.entorn
     ? changeScopes(state, idEntorno, (scopes) => scopes.map((own) => (own.idAmbito === scope.idAmbito ? scope : own)))
     : state;
 
-/** A list's entry must not take from an open ticket what only a full reading brings. */
-function overHeld(entry: IncidenceRecord, held?: IncidenceRecord): IncidenceRecord {
-  if (!held?._completo) return entry;
-  // A released ticket simply comes without a handler.
-  return { ...held, ...(entry.permisos && { personaAsignada: undefined }), ...entry, _completo: true };
-}
+/** What only a full reading brings: a list's entry must not take it from an open ticket. */
+const ONLY_IN_FULL = ['_completo', 'comentarios', 'ficheros', 'personasHanVotado', 'tareas'] as const;
 
 export const incidencesSlice = defineSlice(initial, 'INCIDENCES_RESET', {
   INCIDENCES_GET_SCOPES: (
@@ -75,7 +72,7 @@ export const incidencesSlice = defineSlice(initial, 'INCIDENCES_RESET', {
     incidences: {
       ...state.incidences,
       ...Object.fromEntries(
-        incidences.map((entry) => [entry.idTicket, overHeld(entry, state.incidences[entry.idTicket])]),
+        incidences.map((entry) => [entry.idTicket, overHeld(state.incidences[entry.idTicket], entry, ONLY_IN_FULL)]),
       ),
     },
     hasNewContent: state.hasNewContent && !isFirst,

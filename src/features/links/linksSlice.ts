@@ -10,14 +10,16 @@ interface LinksState {
 
 const initial: LinksState = { links: null };
 
-const change = ({ links }: LinksState, idLink: Id, fields?: Partial<LinkRecord>) => ({
-  links: links?.map((link) => (sameId(link.idLink, idLink) ? { ...link, ...fields } : link)) ?? null,
+const change = ({ links }: LinksState, idLink: Id, changed: (link: LinkRecord) => LinkRecord) => ({
+  links: links?.map((link) => (sameId(link.idLink, idLink) ? changed(link) : link)) ?? null,
 });
 
 export const linksSlice = defineSlice(initial, 'LINKS_RESET', {
   LINKS_GET_LINKS_SUCCESS: (_, links: LinkRecord[]) => ({ links }),
-  LINKS_CLOSE_SUCCESS: (state, { idLink }: { idLink: Id }) => change(state, idLink, { caducado: true }),
-  LINKS_CHANGE_SUCCESS: (state, { idLink, link }: { idLink: Id; link?: LinkRecord }) => change(state, idLink, link),
+  LINKS_CLOSE_SUCCESS: (state, { idLink }: { idLink: Id }) =>
+    change(state, idLink, (held) => ({ ...held, caducado: true })),
+  LINKS_CHANGE_SUCCESS: (state, { idLink, link }: { idLink: Id; link?: LinkRecord }) =>
+    change(state, idLink, (held) => link ?? held),
 });
 
 export const LINK_CHANGES: ActionType[] = ['LINKS_CLOSE_SUCCESS', 'LINKS_CHANGE_SUCCESS'];

@@ -1,5 +1,6 @@
 import { defineSlice } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
+import { overHeld } from '@/core/utils/overHeld';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ById, MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
 
@@ -44,13 +45,16 @@ const heldNets = ({ nets, singleNets }: NetsState) => nets ?? singleNets;
 export const findNet = (state: NetsState, idNet: Id) => heldNets(state).find(({ idRed }) => sameId(idRed, idNet));
 
 /** A net that isn't in the list doesn't enter it this way. */
-function change(state: NetsState, idNet: Id, fields: Partial<NetRecord>): Partial<NetsState> {
+function renew(state: NetsState, idNet: Id, renewed: (net: NetRecord) => NetRecord): Partial<NetsState> {
   if (!findNet(state, idNet)) return state;
-  const changed = heldNets(state).map((net) => (sameId(net.idRed, idNet) ? { ...net, ...fields } : net));
+  const changed = heldNets(state).map((net) => (sameId(net.idRed, idNet) ? renewed(net) : net));
   return state.nets ? { nets: changed } : { singleNets: changed };
 }
 
-const merge = (state: NetsState, { net }: { net?: NetRecord | null }) => (net ? change(state, net.idRed, net) : state);
+const change = (state: NetsState, idNet: Id, fields: Partial<NetRecord>) =>
+  renew(state, idNet, (net) => ({ ...net, ...fields }));
+const merge = (state: NetsState, { net }: { net?: NetRecord | null }) =>
+  net ? renew(state, net.idRed, (held) => overHeld(held, net, ['grupos'])) : state;
 const remove = (state: NetsState, { idNet }: { idNet: Id }) =>
   state.nets ? { nets: without(state.nets, idNet) } : state;
 

@@ -1,6 +1,8 @@
 import type { PersonRecord } from '@/core/records';
 import { defineSlice } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
+import { listOrEmpty } from '@/core/utils/listOrEmpty';
+import { overHeld } from '@/core/utils/overHeld';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ActivityRecord } from '@/features/activities/records';
 import { keepAlongside } from '@/service/newerChanges';
@@ -88,16 +90,10 @@ export function soundTask(task: TaskRecord): TaskRecord {
   return broken.length ? { ...task, ...Object.fromEntries(broken.map((name) => [name, undefined])) } : task;
 }
 
-/**
- * Whatever lists tasks puts them here and draws them from here. Its records may hold fewer fields than ours, but one
- * with its permissions has them all, and then a task that nobody takes care of simply comes without that person.
- */
-const over = (held: TaskRecord | undefined, task: TaskRecord): TaskRecord =>
-  held ? { ...held, ...(task.permisos && { idPersonaEncargada: undefined }), ...task } : task;
-
+/** Whatever lists tasks puts them here and draws them from here. */
 function withTasks(state: TasksState, tasks: readonly TaskRecord[]) {
   const changed = tasks.flatMap((task) =>
-    task.idTarea ? [[idOf(task), over(state.tasks[task.idTarea], soundTask(task))]] : [],
+    task.idTarea ? [[idOf(task), overHeld(state.tasks[task.idTarea], soundTask(task))]] : [],
   );
   return changed.length ? { tasks: { ...state.tasks, ...Object.fromEntries(changed) } } : state;
 }
@@ -105,7 +101,9 @@ function withTasks(state: TasksState, tasks: readonly TaskRecord[]) {
 const ofActivities = (state: TasksState, activities: readonly ActivityRecord[]) =>
   withTasks(
     state,
-    activities.flatMap((activity) => [activity, ...(activity.comentarios ?? [])].flatMap(({ tareas }) => tareas ?? [])),
+    activities.flatMap((activity) =>
+      [activity, ...listOrEmpty(activity.comentarios)].flatMap(({ tareas }) => listOrEmpty(tareas)),
+    ),
   );
 
 function changeTask(state: TasksState, idTarea: string, change: (task: TaskRecord) => Partial<TaskRecord>) {

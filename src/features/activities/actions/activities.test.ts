@@ -63,6 +63,16 @@ test('a held page does not bring back what was deleted meanwhile', async () => {
   expect(getState().activities.activitiesByView['net-1']).not.toContain(idActividad);
 });
 
+test('an activity whose comments are no list costs the timeline nothing', async () => {
+  const { dispatch, getState, held, idActividad } = await holding(demoActivities.sixty);
+  const odd = { idActividad, comentarios: {} as never };
+  const list = { view: 'net-1', owner: 'list', first: true, activities: [{ idActividad: 1 }, odd] };
+  dispatch(activitiesSlice.actions.ACTIVITIES_GET_SUCCESS(list));
+  dispatch(activitiesSlice.actions.ACTIVITIES_GET_ACTIVITY_SUCCESS({ activity: odd, views: [] }));
+  expect(getState().activities.activitiesByView['net-1']).toEqual([1, idActividad]);
+  expect(held()?.comentarios).toEqual([]);
+});
+
 test('a pushed comment leaves the earlier comments the same objects', async () => {
   const { held, idActividad } = await holding(demoActivities.sixty);
   const [first] = held()?.comentarios ?? [];
