@@ -1,4 +1,5 @@
 import type { Page, Request, Route } from '@playwright/test';
+import { demoTasks } from '../sandbox/features/tasks/demoTasks';
 import type { Sandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
 import { write } from './support/activities';
@@ -178,5 +179,35 @@ for (const [row, save, method, typeText] of [
     release();
     await expect(alertOf(page)).toHaveCount(0);
     await expect(page.getByTestId('home')).toBeVisible();
+  });
+}
+
+for (const [row, tab, name, close] of [
+  [
+    'newTask',
+    'Detalles',
+    'Tarea',
+    ({ callAs }) =>
+      callAs('manager', 'tareas_changeEstadoTarea', { version: 4, idTarea: demoTasks.rich, idNuevoEstado: 5 }),
+  ],
+  [
+    'incidence',
+    'Comentarios',
+    'Dejar un comentario',
+    ({ person, dropSockets }) => {
+      person('manager').soloLectura = true;
+      dropSockets('network');
+    },
+  ],
+] satisfies [string, string, string, (sandbox: Sandbox) => unknown][]) {
+  test(`${row} says that what is being written can no longer be sent, and keeps it`, async ({ page, sandbox }) => {
+    const stop = stops.find((one) => one.name === row);
+    if (!stop) throw new Error(`No row is called ${row}`);
+    await walkTo(page, sandbox, stop);
+    await page.getByRole('tab', { name: tab }).click();
+    await field(page, name).fill('Escrito con esfuerzo');
+    await close(sandbox);
+    await expect(page.getByText(/^Ya no se puede/)).toBeVisible();
+    await expect(field(page, name)).toHaveValue('Escrito con esfuerzo');
   });
 }

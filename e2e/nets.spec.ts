@@ -286,3 +286,19 @@ test('the timeline of a net that is gone says so', async ({ page, sandbox }) => 
   await chooseAction(page, 'Información de la red');
   await answerAlert(page, 'La red ya no está disponible');
 });
+
+test('a net is edited on while it cannot be read', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  const READ = 'redes_getRedesDeIdsRedes';
+  const [net] = await sandbox.callAs<object[]>('manager', READ, { idsRedes: demoNets.lake });
+  const release = sandbox.hang(READ);
+  await openRoute(page, 'infoNet', { net });
+  await button(page, 'Activar edición').click();
+  await field(page, 'Nombre de la red').fill('Casa del Río');
+  sandbox.fail(READ, { http: 502, error: null });
+  const failed = page.waitForResponse((response) => response.url().endsWith(READ));
+  release();
+  await failed;
+  await button(page, 'Guardar').click();
+  await expect.poll(() => netById(sandbox.world, demoNets.lake).nombre).toBe('Casa del Río');
+});
