@@ -20,7 +20,7 @@ const skills = async () =>
     .habilidades;
 
 testLostAnswers(app, [
-  { method: 'equipos_addEquipo', open, press: () => teams.saveTeam(look), held: listed(() => true) },
+  { method: 'equipos_addEquipo', makes: true, open, press: () => teams.saveTeam(look), held: listed(() => true) },
   {
     method: 'equipos_updateEquipo',
     open,

@@ -2,9 +2,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { isPersonalStatusDigitalDisconnect } from '@/core/utils/UserUtils';
 import { userSlice } from '@/features/session/userSlice';
 import { saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
 import { usersSlice } from '../usersSlice';
-import { getUsersByIds } from './users';
 
 type StatusChange = {
   idEstadoPersona: number;
@@ -26,11 +24,8 @@ export function setPersonalStatus({ idEstadoPersona, idPersonaEstado, fechaFin, 
   };
   return saveOnServer('personas_setEstadoPersona', params, {
     analytics: true,
-    lookUp: (attempt) =>
-      found(getUsersByIds({ idsPersonas: String(idPersonaEstado ?? attempt.before.user.idPersona) }), ([person]) => {
-        const { idEstadoPersona: held, idEstadoPrevio } = person?.estado ?? {};
-        return sameId(held, idEstadoPersona) && (!forced || sameId(idEstadoPrevio, idEstadoPersona));
-      })(attempt),
+    // Sent again, a disconnection would become the state that it ends in.
+    repeatable: !disconnects,
     store: (_, { user }) => {
       if (idPersonaEstado === undefined) return userSlice.actions.USER_SET_STATUS_SUCCESS({ idEstadoPersona });
       const inDirectory = usersSlice.actions.USERS_SET_STATUS_SUCCESS({ idPersonaEstado, idEstadoPersona });

@@ -2,6 +2,7 @@ import { watchSession } from '@/core/sessionScope';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
+import { soon } from '@/service/soon';
 import type { PersonSkillRecord, SkillRecord } from '../records';
 import { skillsSlice } from '../skillsSlice';
 
@@ -27,22 +28,29 @@ export const getSkillsByUser = ({ idUser }: { idUser: Id }) =>
     },
   );
 
-const inSkills = (idUser: Id, isDone: (skills: PersonSkillRecord[]) => boolean) => ({
-  lookUp: found(getSkillsByUser({ idUser }), isDone),
-});
-
 const addSkillUser = (idUser: Id, { idEntornoHabilidad }: Pick<SkillRecord, 'idEntornoHabilidad'>) =>
   saveOnServer(
     'habilidades_addHabilidadPersona',
     { idEntornoHabilidad },
-    inSkills(idUser, (skills) => skills.some((skill) => sameId(skill.idEntornoHabilidad, idEntornoHabilidad))),
+    {
+      repeatable: true,
+      lookUp: found(getSkillsByUser({ idUser }), (skills) =>
+        skills.some((skill) => sameId(skill.idEntornoHabilidad, idEntornoHabilidad)),
+      ),
+    },
   );
 
 const deleteSkillUser = (idUser: Id, { idPersonaHabilidad }: Pick<PersonSkillRecord, 'idPersonaHabilidad'>) =>
   saveOnServer(
     'habilidades_deleteHabilidadPersona',
     { idPersonaHabilidad },
-    inSkills(idUser, (skills) => !skills.some((skill) => sameId(skill.idPersonaHabilidad, idPersonaHabilidad))),
+    {
+      repeatable: true,
+      lookUp: found(
+        getSkillsByUser({ idUser }),
+        (skills) => !skills.some((skill) => sameId(skill.idPersonaHabilidad, idPersonaHabilidad)),
+      ),
+    },
   );
 
 /** The skills that the person has ticked or unticked, by catalogue id. */
@@ -70,6 +78,6 @@ export const updateOwnSkills =
 
     const sameSession = watchSession();
     const outcomes = await Promise.all(calls.map((call) => dispatch(call)));
-    if (sameSession()) await dispatch(getSkillsByUser({ idUser }));
+    if (sameSession()) await dispatch(soon(getSkillsByUser({ idUser })));
     return outcomes.find(({ ok }) => !ok) ?? DONE;
   };

@@ -1,7 +1,8 @@
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
-import { type Id, sameId } from '@/core/utils/sameId';
+import { sameId } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, holds, newSince } from '@/service/found';
+import { found, newSince } from '@/service/found';
+import { afterReading, soon } from '@/service/soon';
 import type { TeamRecord } from '../records';
 import { TEAM_CHANGES, teamsSlice } from '../teamsSlice';
 
@@ -33,45 +34,48 @@ export const getTeam = ({ idEquipo }: OfTeam) =>
   );
 
 export const addTeam = (fields: TeamFields) =>
-  saveOnServer(
-    'equipos_addEquipo',
-    { ...fields, idsPersonasEnEquipo: '' },
-    {
-      pick: (added?: Partial<OfTeam>) => added?.idEquipo,
-      lookUp: found(
-        getTeams(),
-        (teams, { before }) =>
-          newSince(before.teams.teams, teams, 'idEquipo').find(({ nombre }) => nombre === fields.nombre)?.idEquipo,
-      ),
-    },
+  afterReading(
+    ({ teams }) => !!teams.teams,
+    getTeams(),
+    saveOnServer(
+      'equipos_addEquipo',
+      { ...fields, idsPersonasEnEquipo: '' },
+      {
+        pick: (added?: Partial<OfTeam>) => added?.idEquipo,
+        lookUp: found(
+          getTeams(),
+          (teams, { before }) =>
+            newSince(before.teams.teams, teams, 'idEquipo').find(({ nombre }) => nombre === fields.nombre)?.idEquipo,
+        ),
+      },
+    ),
   );
 
 export const editTeam = (fields: OfTeam & TeamFields) =>
   saveOnServer('equipos_updateEquipo', fields, {
     pick: (): number | undefined => fields.idEquipo,
     repeatable: true,
-    lookUp: found(getTeam(fields), (team) => holds(team, fields) && fields.idEquipo),
   });
 
 /** With `borrarEnCascada` the members also leave the nets that the team brought them into. */
 export const deleteTeam = (params: OfTeam & { borrarEnCascada: boolean }) =>
   saveOnServer('equipos_delEquipo', params, {
     store: () => actions.TEAMS_DELETE_TEAM_SUCCESS(params),
+    repeatable: true,
     lookUp: found(getTeam(params), (team) => !team),
   });
 
-const isMember = (team: TeamRecord | undefined, id: Id) =>
-  !!team?.integrantes?.some(({ idPersona }) => sameId(idPersona, id));
-
 /** `idsPersonasEnEquipo` are the ids joined by commas. */
 export const addMembersTeam = (params: OfTeam & { idsPersonasEnEquipo: string }) =>
-  saveOnServer('equipos_addIntegrantesEnEquipo', params, {
-    lookUp: found(getTeam(params), (team) => params.idsPersonasEnEquipo.split(',').every((id) => isMember(team, id))),
-  });
+  saveOnServer('equipos_addIntegrantesEnEquipo', params, { repeatable: true });
 
 export const removeMemberTeam = (params: OfTeam & { idPersonaIntegrante: number }) =>
   saveOnServer('equipos_delIntegranteDeEquipo', params, {
-    lookUp: found(getTeam(params), (team) => !isMember(team, params.idPersonaIntegrante)),
+    repeatable: true,
+    lookUp: found(
+      getTeam(params),
+      (team) => !!team && !team.integrantes?.some(({ idPersona }) => sameId(idPersona, params.idPersonaIntegrante)),
+    ),
   });
 
 /**
@@ -87,7 +91,7 @@ export const saveTeam =
       await dispatch(getTeams());
       return DONE;
     }
-    const fresh = await dispatch(getTeam({ idEquipo: saved.data }));
+    const fresh = await dispatch(soon(getTeam({ idEquipo: saved.data })));
     if (fresh.ok ? fresh.data : fresh.failure.kind === 'cancelled') return fresh;
     const team = { ...edited, ...fields, idEquipo: saved.data };
     dispatch(actions.TEAMS_GET_TEAM_SUCCESS({ team }));

@@ -32,7 +32,7 @@ export const activeDesactiveDoubleFactor = ({ active }: { active: boolean }) =>
     {
       store: () =>
         active ? actions.USER_ACTIVE_DOUBLE_FACTOR_SUCCESS() : actions.USER_DESACTIVE_DOUBLE_FACTOR_SUCCESS(),
-      lookUp: found(getDoubleFactor(), ({ doubleFactor }) => doubleFactor === active),
+      repeatable: true,
     },
   );
 
@@ -42,6 +42,7 @@ export const unlinkDoubleFactorDevice = ({ idDobleFactorDevice }: DoubleFactorDe
     { idDobleFactorDevice },
     {
       store: () => actions.USER_DOUBLE_FACTOR_UNLINK_DEVICE_SUCCESS({ idDevice: idDobleFactorDevice }),
+      repeatable: true,
       lookUp: found(
         getDoubleFactorDevices(),
         ({ devices }) => !devices.some((device) => device.idDobleFactorDevice === idDobleFactorDevice),

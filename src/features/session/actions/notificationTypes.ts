@@ -1,5 +1,4 @@
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
 
 export type NotificationTypeOptionRecord = {
   idTipoNotificaciones: number;
@@ -25,9 +24,5 @@ export const setTypeNotificationCanReceive = ({
   saveOnServer(
     activar ? 'personas_setOpcionListadoNotificaciones' : 'personas_unsetOpcionListadoNotificaciones',
     params,
-    {
-      lookUp: found(getListNotificationsCanReceive(), (options) =>
-        options.some((one) => one.idTipoNotificaciones === params.idTipoNotificaciones && !!one.activo === activar),
-      ),
-    },
+    { repeatable: true },
   );

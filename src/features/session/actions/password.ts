@@ -1,6 +1,7 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { login } from './signIn';
 import { signOutFinished } from './signOut';
 import { WITHOUT_SESSION } from './withoutSession';
@@ -43,4 +44,10 @@ export const checkPassword =
 export const updatePassword = (params: { password: string; idPersona?: Id; idRecordarPassword?: string }) =>
   saveOnServer('login_updatePassword', params, {
     ...(params.idPersona && WITHOUT_SESSION),
+    repeatable: true,
+    // A reminder serves once.
+    lookUp:
+      params.idRecordarPassword === undefined
+        ? undefined
+        : found(getUserDataResetPassword({ x: params.idRecordarPassword }), ({ usada }) => !!usada),
   });

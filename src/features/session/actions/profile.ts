@@ -1,15 +1,11 @@
-import type { MoodPhraseRecord, PersonOccupation, PersonRecord } from '@/core/records';
+import type { MoodPhraseRecord, PersonOccupation } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { saveOnServer } from '@/service/callServer';
-import { found, holds } from '@/service/found';
 import { userSlice } from '../userSlice';
-import { getUserData, withTokenInDock } from './userData';
+import { withTokenInDock } from './userData';
 import { WITHOUT_SESSION } from './withoutSession';
 
 const { actions } = userSlice;
-
-/** Whether it is done shows in the signed-in person's record. */
-const inOwnRecord = (isDone: (user: PersonRecord) => boolean) => ({ lookUp: found(getUserData(), isDone) });
 
 export type PersonalNames = { nombre: string; apellido1: string; apellido2: string };
 
@@ -18,7 +14,8 @@ export const updatePersonalData = (params: PersonalNames & { idPersona?: Id }) =
   saveOnServer(
     'personas_cambiarDatosPersonales',
     params,
-    params.idPersona ? WITHOUT_SESSION : { ...inOwnRecord((user) => holds(user, params)), repeatable: true },
+    // An activation takes the names once.
+    params.idPersona ? WITHOUT_SESSION : { repeatable: true },
   );
 
 /** `fileName` is the server's name of an uploaded picture. */
@@ -34,13 +31,12 @@ export const updateProfileAvatar = (params: { fileName: string }) =>
 export const updateTimeZone = (params: { timeZone: string }) =>
   saveOnServer('personas_cambiarTimeZone', params, {
     store: () => actions.USER_UPDATE_TIMEZONE_SUCCESS(params),
-    ...inOwnRecord(({ timeZone }) => timeZone === params.timeZone),
+    repeatable: true,
   });
 
 export const updateUserOccupation = (occupation: Required<PersonOccupation>) =>
   saveOnServer('personas_cambiarOcupacion', occupation, {
     store: () => actions.USER_UPDATE_OCCUPATION_SUCCESS(occupation),
-    ...inOwnRecord(({ ocupacion }) => holds(ocupacion, occupation)),
     repeatable: true,
   });
 
@@ -51,6 +47,6 @@ export const setUserMood = ({ idFraseEstadoAnimo, mood }: { idFraseEstadoAnimo: 
     {
       analytics: true,
       store: () => actions.USER_SET_USER_MOOD({ mood }),
-      ...inOwnRecord(({ estadoAnimo }) => Number(estadoAnimo?.idFraseEstadoAnimo ?? 0) === idFraseEstadoAnimo),
+      repeatable: true,
     },
   );

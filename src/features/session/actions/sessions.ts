@@ -20,6 +20,7 @@ export const closeSession = ({ key }: SessionRecord) =>
     { key },
     {
       store: () => actions.SESSIONS_CLOSE_SESSION({ keySession: key }),
+      repeatable: true,
       lookUp: found(getSessions(), ({ sessions }) => !sessions.some((session) => session.key === key)),
     },
   );

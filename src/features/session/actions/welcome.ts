@@ -1,5 +1,4 @@
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found, holds } from '@/service/found';
 import { userSlice } from '../userSlice';
 import type { PersonalNames } from './profile';
 import { getUserData } from './userData';
@@ -22,7 +21,7 @@ export const acceptPrivacyPolicy = () =>
     {},
     {
       store: () => [userSlice.actions.USER_ACCEPT_PRIVACY_POLICY(), getUserData()],
-      lookUp: found(getUserData(), ({ aceptaPoliticaPrivacidad }) => !!aceptaPoliticaPrivacidad),
+      repeatable: true,
     },
   );
 
@@ -34,8 +33,4 @@ export const getFieldsToInitialAssistan = () =>
   callServer('personas_getListadoCamposARellenar', {}, { pick: sectionsDue });
 
 export const savePersonalData = (names: PersonalNames) =>
-  saveOnServer(
-    'personas_guardarCamposPersonales',
-    { datos: JSON.stringify(names) },
-    { lookUp: found(getUserData(), (user) => holds(user, names)), repeatable: true },
-  );
+  saveOnServer('personas_guardarCamposPersonales', { datos: JSON.stringify(names) }, { repeatable: true });

@@ -10,6 +10,7 @@ export const associateAccount = (account: { email: string; password: string }) =
   saveOnServer('personas_asociarOtraPersona', account, {
     store: () => getUserData(),
     quiet: ({ text }) => canShowError(text),
+    repeatable: true,
     lookUp: found(getUserData(), ({ personasVinculadas }, { before }) => {
       const held = before.user.user?.personasVinculadas ?? {};
       return Object.keys(personasVinculadas ?? {}).some((id) => !(id in held));
@@ -19,5 +20,6 @@ export const associateAccount = (account: { email: string; password: string }) =
 export const disassociateAccount = (params: { idOtraPersona: Id }) =>
   saveOnServer('personas_desasociarOtraPersona', params, {
     store: () => [userSlice.actions.USER_DISASSOCIATE_ACCOUNT_SUCCESS(params), getUserData()],
+    repeatable: true,
     lookUp: found(getUserData(), ({ personasVinculadas }) => !personasVinculadas?.[params.idOtraPersona]),
   });
