@@ -36,6 +36,7 @@ const inItem = (count: (held: Task['checklist'][number]) => unknown) =>
 const rows: LostAnswer[] = [
   {
     method: 'tareas_addTarea',
+    makes: true,
     who: 'regular',
     open: () => [],
     press: () =>
@@ -82,6 +83,7 @@ const rows: LostAnswer[] = [
   {
     method: 'tareas_changeEstadoTarea',
     name: 'closed, with the reason',
+    makes: true,
     press: () => tasks.changeStateTask({ idTarea, idNuevoEstado: 4, motivacion: 'Ya está' }),
     held: inTask((task) => task.followUps.length),
   },
@@ -109,6 +111,7 @@ const rows: LostAnswer[] = [
   },
   {
     method: 'tareas_addSeguimientoTarea',
+    makes: true,
     press: () =>
       followUps.addCommentTask({
         idTarea,
@@ -119,6 +122,7 @@ const rows: LostAnswer[] = [
   },
   {
     method: 'tareas_addSeguimientoTarea',
+    makes: true,
     name: 'file',
     press: () => followUps.addTaskFile(idTarea, { nombreFichero: 'Acta', nombreFicheroServer: upload }),
     held: inTask((task) => task.followUps.length),
@@ -135,6 +139,7 @@ const rows: LostAnswer[] = [
   },
   {
     method: 'tareas_addOpcionAChecklist',
+    makes: true,
     press: () => checklist.addChecklistOptionTask({ idTarea, texto: 'Pedir & recoger' }),
     held: inTask((task) => task.checklist.length),
   },

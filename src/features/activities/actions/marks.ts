@@ -2,10 +2,9 @@ import type { Action } from '@/core/store/store';
 import { playSound } from '@/core/utils/playSound';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
-import { heard } from '@/service/echoes';
 import { found } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
-import { getNotificationsActivity, gustaAlUsuario, hasAcuseDeRecibo } from '../ActivityUtils';
+import { gustaAlUsuario, hasAcuseDeRecibo } from '../ActivityUtils';
 import { activitiesSlice, findActivity, findPost } from '../activitiesSlice';
 import type { PostId, RatingRecord } from '../records';
 import { getActividad } from './reads';
@@ -79,10 +78,7 @@ export const markActivityThreadAsReaded = (thread: { idActividad: number; idsNot
     { idsNotificaciones: thread.idsNotificaciones },
     {
       store: () => actions.ACTIVITIES_MARK_READED_THREAD({ ...thread, idActivity: thread.idActividad }),
-      lookUp: found(
-        getActividad({ idActividad: thread.idActividad }),
-        (activity) => !getNotificationsActivity(activity).some((id) => thread.idsNotificaciones.includes(id)),
-      ),
+      repeatable: true,
     },
   );
 
@@ -94,7 +90,7 @@ export const setFlag = (flag: { idActividad: number; idBanderaActual: number; id
       { ...flag, ...placeOf(findActivity(state, flag.idActividad)), nombreCompleto: user.nombreCompleto },
       {
         store: () => actions.ACTIVITIES_FLAG_SUCCESS({ ...flag, idBanderaAnterior: flag.idBanderaActual, user }),
-        lookUp: heard(),
+        repeatable: true,
       },
     );
   });
@@ -106,7 +102,8 @@ export const lockActivity = ({ idActividad, lock }: { idActividad: number; lock:
       { idActividad },
       {
         store: () => actions.ACTIVITIES_LOCK_ACTIVITY_SUCCESS({ idActividad, lock, user }),
-        lookUp: heard(),
+        repeatable: true,
+        lookUp: found(getActividad({ idActividad }), (held, { isMe }) => !!held && isMe(held.personaBloquea) === lock),
       },
     ),
   );

@@ -1,15 +1,17 @@
 import type { RootState } from '@/core/store/store';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
-import { cryptedPass } from '@/features/nets/passwords';
-import { callServer, type Outcome, type ServerAction, saveOnServer } from '@/service/callServer';
+import { cryptedHeader, cryptedPass } from '@/features/nets/passwords';
+import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
+import { found, holds, newSince } from '@/service/found';
 import type { Params } from '@/service/records';
 import { ServiceFailure } from '@/service/ServiceFailure';
-import { activitiesSlice, findActivity, TIMELINE_VIEW } from '../activitiesSlice';
+import { thenRead } from '@/service/soon';
+import { activitiesSlice, findActivity, postIn, TIMELINE_VIEW } from '../activitiesSlice';
 import type { ActivityRecord, NoteRecord, PostId } from '../records';
-import { getActividad, rereadActivity, showPublished } from './reads';
+import { getActividad, getActividadesDePersonaRedGrupo, rereadActivity, showPublished } from './reads';
 
 const { actions } = activitiesSlice;
 
@@ -25,14 +27,30 @@ export const fromStore =
   (dispatch, getState) =>
     dispatch(make(getState()));
 
-/** A change whose result only the server can tell. It has held even when the reading fails. */
-export const thenReread =
-  <Result>(idActividad: Id, change: ServerAction<Result>): ServerAction<Result> =>
-  async (dispatch) => {
-    const outcome: Outcome<Result> = await dispatch(change);
-    if (outcome.ok) await dispatch(getActividad({ idActividad, views: [TIMELINE_VIEW] }));
-    return outcome;
-  };
+/** A change whose result only the server can tell. */
+export const thenReread = <Result>(idActividad: Id, change: ServerAction<Result>) =>
+  thenRead(change, getActividad({ idActividad, views: [TIMELINE_VIEW] }));
+
+/** The person's new activity in a group. */
+export const foundPublished = (
+  { idRed = 0, idGrupo }: { idRed?: number; idGrupo?: Id },
+  isAsSent: (activity: ActivityRecord) => boolean,
+) => {
+  const { method, params } = getActividadesDePersonaRedGrupo({ red: { idRed }, idsGrupos: idGrupo });
+  const read = callServer<{ arrayActividades?: ActivityRecord[] } | undefined>(method, params, {
+    header: cryptedHeader({ idRed }),
+  });
+  return found(read, (page, { isFresh }) =>
+    page?.arrayActividades?.some((activity) => isFresh(activity.persona, activity.fecha_str) && isAsSent(activity)),
+  );
+};
+
+const foundComment = ({ idActividad, texto }: Params & PostId) =>
+  found(getActividad({ idActividad }), (activity, { before, isFresh }) =>
+    newSince(findActivity(before, idActividad)?.comentarios ?? [], activity?.comentarios ?? [], 'idComentario').some(
+      (comment) => isFresh(comment.persona, comment.fecha_str) && holds(comment, { texto }),
+    ),
+  );
 
 /** Publishes an activity, or a comment when `idActividad` is given. It gives the id of the thread. */
 export const addActivity = (fields: Params & { idActividad?: Id | null; idRed?: number; idGrupo?: Id }) =>
@@ -59,7 +77,7 @@ export const updateActivity = (fields: Params & PostId) =>
   saveOnServer(
     fields.idComentario ? 'comentarios_updateComentario' : 'actividades_updateActividad',
     { ...fields, marcarReciente: true },
-    { analytics: true, lookUp: heard() },
+    { analytics: true },
   );
 
 export const openCloseActivity = ({ action, ...fields }: Params & PostId & { action: 'open' | 'close' }) =>
@@ -71,7 +89,7 @@ export const openCloseActivity = ({ action, ...fields }: Params & PostId & { act
       }),
       rereadActivity(fields.idActividad),
     ],
-    lookUp: heard(),
+    lookUp: heard(undefined, foundComment(fields)),
   });
 
 export const deleteActivityComment = (post: PostId) =>
@@ -89,7 +107,11 @@ export const deleteActivityComment = (post: PostId) =>
           actions.ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS(post),
           ...(post.idComentario ? [rereadActivity(post.idActividad)] : []),
         ],
-        lookUp: heard(),
+        repeatable: true,
+        lookUp: found(
+          getActividad(post),
+          (activity) => !activity || (!activity.cifradaSinPassword && !postIn(activity, post)),
+        ),
       },
     ),
   );
@@ -97,11 +119,10 @@ export const deleteActivityComment = (post: PostId) =>
 export const addFileToActivity = ({ fichero, ...post }: PostId & { fichero: AttachedFileRecord }) =>
   thenReread(
     post.idActividad,
-    saveOnServer(
-      post.idComentario ? 'comentarios_addFicheros' : 'actividades_addFicheros',
-      { ...post, ficheros: JSON.stringify([fichero]) },
-      { lookUp: heard() },
-    ),
+    saveOnServer(post.idComentario ? 'comentarios_addFicheros' : 'actividades_addFicheros', {
+      ...post,
+      ficheros: JSON.stringify([fichero]),
+    }),
   );
 
 export const addFormToActivity = (form: { idActividad: number; idFormularioPlantilla: Id }) =>
@@ -111,7 +132,12 @@ export const addFormToActivity = (form: { idActividad: number; idFormularioPlant
       saveOnServer(
         'actividades_addFormularioAActividad',
         { ...form, passwordDeCifrado: cryptedPass(state, form) },
-        { lookUp: heard() },
+        {
+          repeatable: true,
+          lookUp: found(getActividad(form), (activity) =>
+            sameId(activity?.formulario?.plantillaFormulario?.idFormularioPlantilla, form.idFormularioPlantilla),
+          ),
+        },
       ),
     ),
   );
@@ -122,7 +148,7 @@ export const deleteFormToActivity = (form: { idActividad: number; idActividadFor
     saveOnServer(
       'actividades_delFormularioAActividad',
       { idActividadFormulario: form.idActividadFormulario },
-      { lookUp: heard() },
+      { repeatable: true, lookUp: found(getActividad(form), (activity) => !!activity && !activity.formulario) },
     ),
   );
 
@@ -141,7 +167,6 @@ export const addActivityNote = ({ texto, ...post }: PostId & { texto: string }) 
         const anotacion: NoteRecord = { texto, fecha: new Date().toISOString() };
         return actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, anotacion });
       },
-      lookUp: heard(),
       repeatable: true,
     },
   );
@@ -152,6 +177,6 @@ export const deleteActivityNote = (post: PostId) =>
     { ...post, borrar: true },
     {
       store: () => actions.ACTIVITIES_SET_NOTE_ACTIVITY({ ...post, borrar: true }),
-      lookUp: heard(),
+      repeatable: true,
     },
   );

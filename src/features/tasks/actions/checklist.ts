@@ -1,14 +1,15 @@
 import { onSessionEnd, sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { heard } from '@/service/echoes';
+import { found, holds } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
 import { optimistically } from '@/service/optimistically';
 import type { TaskChecklistItemRecord } from '../records';
 import type { ChecklistMoveRequest } from '../rules/checklist';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { thenReread } from './tasks';
+import { getTaskById, thenReread } from './tasks';
 
 const { actions } = tasksSlice;
 
@@ -17,9 +18,21 @@ export type OfItem = { idTarea: string; item: Pick<TaskChecklistItemRecord, 'idO
 const paramsOf = ({ idTarea, item: { idOpcion, orden } }: OfItem) => ({ ...RECENT, idTarea, idOpcion, orden });
 const inStore = ({ idTarea, item }: OfItem) => ({ idTarea, idOption: item.idOpcion });
 
+const foundItem = (idTarea: string, texto: string) =>
+  found(getTaskById({ idTarea }), (task, { isFresh }) =>
+    task?.checklist?.some((item) => isFresh(item.persona, item.fechaCreacion) && holds(item, { texto })),
+  );
+
 /** Without `antesDe` the item goes to the end. */
 export const addChecklistOptionTask = (params: { idTarea: string; texto: string; antesDe?: Id }) =>
-  thenReread(params.idTarea, saveTasks('tareas_addOpcionAChecklist', { ...RECENT, ...params }, { lookUp: heard() }));
+  thenReread(
+    params.idTarea,
+    saveTasks(
+      'tareas_addOpcionAChecklist',
+      { ...RECENT, ...params },
+      { lookUp: heard(undefined, foundItem(params.idTarea, params.texto)) },
+    ),
+  );
 
 export const editChecklistOptionTask = (of: OfItem, change: { texto: string } | { color: string }) =>
   saveTasks(
@@ -34,7 +47,12 @@ export const editChecklistOptionTask = (of: OfItem, change: { texto: string } | 
 export const deleteChecklistOptionTask = (of: OfItem) =>
   saveTasks('tareas_deleteOpcionAChecklist', paramsOf(of), {
     store: () => actions.TASKS_DELETE_CHECKLIST_OPTION_SUCCESS(inStore(of)),
-    lookUp: heard(),
+    repeatable: true,
+    lookUp: found(
+      getTaskById(of),
+      (task) =>
+        !!task?.checklist && !task.checklist.some((held) => sameId(held.idOpcion, of.item.idOpcion) && !held.eliminada),
+    ),
   });
 
 const checkChecklistOptionTask = (of: OfItem, checked: boolean) =>

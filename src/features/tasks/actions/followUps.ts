@@ -1,10 +1,11 @@
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { t } from '@/i18n';
 import { heard } from '@/service/echoes';
+import { found } from '@/service/found';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { thenReread } from './tasks';
+import { foundFollowUp, getTaskById, thenReread } from './tasks';
 
 export type FollowUpFields = {
   idTarea: string;
@@ -26,7 +27,11 @@ const paramsOf = ({ files, ...fields }: FollowUpFields) => ({
 export const addCommentTask = (fields: FollowUpFields) =>
   thenReread(
     fields.idTarea,
-    saveTasks('tareas_addSeguimientoTarea', { ...RECENT, ...paramsOf(fields) }, { lookUp: heard() }),
+    saveTasks(
+      'tareas_addSeguimientoTarea',
+      { ...RECENT, ...paramsOf(fields) },
+      { lookUp: heard(undefined, foundFollowUp(fields.idTarea, fields.texto, fields.files)) },
+    ),
   );
 
 export const editCommentTask = (idSeguimiento: Id, fields: FollowUpFields) =>
@@ -36,7 +41,7 @@ export const editCommentTask = (idSeguimiento: Id, fields: FollowUpFields) =>
       'tareas_editSeguimientoTarea',
       { ...paramsOf(fields), idSeguimiento },
       // Its new files must not come twice.
-      { lookUp: heard(), repeatable: !fields.files?.length },
+      { repeatable: !fields.files?.length },
     ),
   );
 
@@ -46,7 +51,11 @@ export const deleteCommentTask = ({ idTarea, idSeguimiento }: { idTarea: string;
     { idSeguimiento },
     {
       store: () => tasksSlice.actions.TASKS_DELETE_COMMENT_SUCCESS({ idTarea, idComment: idSeguimiento }),
-      lookUp: heard(),
+      repeatable: true,
+      lookUp: found(
+        getTaskById({ idTarea }),
+        (task) => !!task?.seguimientos && !task.seguimientos.some((held) => sameId(held.idSeguimiento, idSeguimiento)),
+      ),
     },
   );
 

@@ -1,15 +1,18 @@
 import type { PersonRecord } from '@/core/records';
 import type { RootState, Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
-import { sleep } from '@/core/utils/sleep';
 import { rereadActivity } from '@/features/activities/actions/reads';
 import { findActivity } from '@/features/activities/activitiesSlice';
 import { DONE, type ServerAction } from '@/service/callServer';
 import { heard } from '@/service/echoes';
+import { found, holds, newSince } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
+import { soon } from '@/service/soon';
 import { tasksState } from '../columns';
 import type { NewTaskFields, TaskChangeFields, TaskRecord } from '../records';
+import { activeAssignments, filesOfFollowUp } from '../rules/analysis';
 import { soundTask, TASK_CHANGES, tasksSlice } from '../tasksSlice';
+import { foundTask } from './foundTask';
 import { RECENT, readTasks, saveTasks } from './taskCall';
 
 const { actions } = tasksSlice;
@@ -48,8 +51,6 @@ const showInTask =
     if (task && user.user) return actions.TASKS_ADD_TASKS({ tasks: [{ ...fieldsOf(task, user.user), idTarea }] });
   };
 
-const READING_MS = 3000;
-
 /**
  * Writes answer with no record, and their push may never come, so the task is read again. Once the write has held, a
  * reading that fails is no failure, and one that stalls goes on behind: the data is then undefined.
@@ -59,8 +60,8 @@ export const thenReread =
   async (dispatch) => {
     const written = await dispatch(write);
     if (!written.ok) return written;
-    const read = await Promise.race([dispatch(getTaskById({ idTarea })), sleep(READING_MS)]);
-    return read?.ok || read?.failure.kind === 'cancelled' ? read : DONE;
+    const read = await dispatch(soon(getTaskById({ idTarea })));
+    return read.ok || read.failure.kind === 'cancelled' ? read : DONE;
   };
 
 /** Has the activity read again, if the store holds it. */
@@ -69,6 +70,15 @@ export const markActivity =
   (dispatch, getState) => {
     if (idActividad !== undefined && findActivity(getState(), idActividad)) dispatch(rereadActivity(idActividad));
   };
+
+/** The server tells no time of a follow-up, so the phone must have known the earlier ones. */
+export const foundFollowUp = (idTarea: string, texto: string, files: readonly { nombreFichero?: string }[] = []) =>
+  found(getTaskById({ idTarea }), (task, { before, isMe }) =>
+    newSince(before.tasks.tasks[idTarea]?.seguimientos, task?.seguimientos ?? [], 'idSeguimiento').some(
+      ({ persona, ...followUp }) =>
+        isMe(persona) && holds(followUp, { texto }) && filesOfFollowUp(followUp).length === files.length,
+    ),
+  );
 
 /** Gives the id of the first task created, if the server tells any. */
 export const addTask =
@@ -82,7 +92,7 @@ export const addTask =
         {
           pick: (answer?: { idsTareas?: Id[] }) => answer?.idsTareas?.[0],
           store: () => markActivity(fields.idActividad),
-          lookUp: heard(({ idTarea }: { idTarea?: Id }) => idTarea),
+          lookUp: heard(({ idTarea }: { idTarea?: Id }) => idTarea, foundTask(fields)),
           analytics: true,
         },
       ),
@@ -99,6 +109,14 @@ export function changedParams({ idTarea: _, publica, noRecibirNotificaciones, ..
   };
 }
 
+/** The server may refuse who already has it. */
+const foundOwnPart = ({ idTarea, autoasignar, setYoMeEncargo, unsetYoMeEncargo }: TaskChangeFields) =>
+  found(getTaskById({ idTarea }), (task, { isMe }) => {
+    if (autoasignar) return !!task && activeAssignments(task).some(isMe);
+    const isInCharge = isMe({ idPersona: task?.idPersonaEncargada });
+    return !!task && (setYoMeEncargo ? isInCharge : !!unsetYoMeEncargo && !isInCharge);
+  });
+
 export const editTask =
   (changes: TaskChangeFields): ServerAction<TaskRecord | undefined> =>
   async (dispatch, getState) => {
@@ -109,7 +127,7 @@ export const editTask =
     const write = saveTasks(
       'tareas_editTarea',
       { idTarea, ...RECENT, ...params },
-      { analytics: true, lookUp: heard(), repeatable: true },
+      { analytics: true, repeatable: true, lookUp: foundOwnPart(changes) },
     );
     // A tag that is added and removed at once must reach the server in that order.
     return dispatch(thenReread(idTarea, inTurn(`task:${idTarea}`, write)));
@@ -132,24 +150,24 @@ const withOwnState =
   });
 
 export function changeStateTask(change: StateChange): ServerAction {
-  const { idTarea, idNuevoEstado } = change;
+  const { idTarea, idNuevoEstado, motivacion } = change;
   const method = 'tareas_changeEstadoTarea';
   if (idNuevoEstado !== tasksState.eliminada) {
     const write = saveTasks(method, change, {
-      // The reason becomes a follow-up, which must not come twice.
-      repeatable: !change.motivacion,
       store: (answer, state) => {
         if (!idNuevoEstado) return showInTask(idTarea, withOwnState(change))(answer, state);
         // What "pending" leads to only the server knows.
         if (idNuevoEstado !== tasksState.pendiente)
           return actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado });
       },
-      lookUp: heard(),
+      // The reason becomes a follow-up, which must not come twice.
+      ...(motivacion ? { lookUp: heard(undefined, foundFollowUp(idTarea, motivacion)) } : { repeatable: true }),
     });
     return thenReread(idTarea, write);
   }
   return saveTasks(method, change, {
-    lookUp: heard(),
+    repeatable: true,
+    lookUp: found(getTaskById({ idTarea }), (task) => !task || task.estado?.idEstado === tasksState.eliminada),
     store: (_, { tasks }) => [
       actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado }),
       markActivity(tasks.tasks[idTarea]?.esIncidencia ? undefined : tasks.tasks[idTarea]?.idActividad),

@@ -3,6 +3,7 @@ import { sameId } from '@/core/utils/sameId';
 import { parseContentHtmlToGetMentions, replaceImagesInTextEditor } from '@/core/utils/TextUtils';
 import {
   addActivity,
+  foundPublished,
   openCloseActivity,
   placeOf,
   thenReread,
@@ -14,6 +15,7 @@ import type { AttachedFile } from '@/features/files/records';
 import { setUserDefaultsPreference } from '@/features/session/actions/preferences';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
+import { holds } from '@/service/found';
 import type { Params } from '@/service/records';
 import type { WritingStats } from '../drafts/DraftUtils';
 import { type ComposerParams, RECENT_PLACES, type RecentNetGroupRecord } from './choices';
@@ -39,7 +41,14 @@ export const getTokenToPublish = (idEntidad: number) =>
 
 const transferForm = (
   fields: Params & { titulo: string; texto: string; idRedDestino?: number; idGrupoDestino?: number },
-) => saveOnServer('compartir_transferirFormulario', fields, { lookUp: heard() });
+) => {
+  const { titulo, texto, idRedDestino: idRed, idGrupoDestino: idGrupo } = fields;
+  const lookUp = heard(
+    undefined,
+    foundPublished({ idRed, idGrupo }, (activity) => holds(activity, { titulo, texto })),
+  );
+  return saveOnServer('compartir_transferirFormulario', fields, { lookUp });
+};
 
 export const commentedId = ({ activity, editData }: ComposerParams) =>
   activity?.idActividad ?? (editData?.idComentario ? editData.idActividad : undefined);
