@@ -69,6 +69,7 @@ test.each([
 test.each([
   ['every second', 'RRULE:FREQ=SECONDLY'],
   ['every second of a year', 'RRULE:FREQ=YEARLY;BYHOUR=0,1,2,3;BYMINUTE=0,1,2,3;BYSECOND=0,1,2,3'],
+  ['every day of a year', 'RRULE:FREQ=YEARLY;BYMONTH=1,2,3,4,5,6,7,8,9,10,11,12;BYDAY=MO,TU,WE,TH,FR,SA,SU'],
   ['on a day that never comes', 'RRULE:FREQ=YEARLY;BYMONTH=4;BYMONTHDAY=1;BYDAY=5SU'],
   ['never', 'RRULE:FREQ=YEARLY;INTERVAL=0'],
 ])('a zone whose clocks change %s holds nobody up', (_, rule) => {
