@@ -5,15 +5,17 @@ import { secureStore } from '@/platform/secureStore';
 import { widgetStorage } from '@/platform/widgetStorage';
 import * as LocalStore from './LocalStore';
 import { getPinCode, setPinCode } from './storage/secure';
+import { unsentStore } from './storage/unsent';
 
 const raw = keyValue.open();
 const login = { token: 'secret-token', idPersona: 5, idEntorno: 2, interno: 1, SESSION_ID: 's1' };
+const drafts = unsentStore('draft');
 const everythingStored = () => JSON.stringify({ ...localStorage });
 
 it('reads nothing and writes nothing before it is opened', () => {
   LocalStore.setDeviceToken('push');
   expect(localStorage.length).toBe(0);
-  expect([LocalStore.getUserLogged(), LocalStore.getDrafts({ idPersona: 5 })]).toEqual([{}, []]);
+  expect([LocalStore.getUserLogged(), drafts.all(5)]).toEqual([{}, []]);
 });
 
 describe('once opened', () => {
@@ -101,14 +103,14 @@ describe('once opened', () => {
     it.each([
       [true, 1],
       [false, 0],
-    ])('with keepWriting %s leaves %i drafts, the PIN and nothing else', async (keepWriting, drafts) => {
+    ])('with keepWriting %s leaves %i drafts, the PIN and nothing else', async (keepWriting, left) => {
       await Promise.all([LocalStore.setCredentials(login), setPinCode('1234')]);
       LocalStore.setUserData({ idPersona: 5 });
-      LocalStore.setDraft({ idPersona: 5, data: { publicId: 'a' } });
+      drafts.set(5, 'a', {});
       await LocalStore.clearDatabase({ keepWriting });
-      expect(LocalStore.getDrafts({ idPersona: 5 })).toHaveLength(drafts);
+      expect(drafts.all(5)).toHaveLength(left);
       expect(await getPinCode()).toBe('1234');
-      expect(localStorage.length).toBe(drafts + 1);
+      expect(localStorage.length).toBe(left + 1);
     });
 
     it('is asked for once', () => {
@@ -119,46 +121,8 @@ describe('once opened', () => {
 
   it("lists one person's drafts, skipping only the unreadable one", () => {
     raw.set('unsent.draft.5.broken', '{');
-    for (const idPersona of [5, 15, 51]) LocalStore.setDraft({ idPersona, data: { publicId: `of${idPersona}` } });
-    expect(LocalStore.getDrafts({ idPersona: 5 })).toEqual([{ publicId: 'of5' }]);
-  });
-
-  it('names a chat folder so that its title cannot leave the folder', () => {
-    LocalStore.setChatsKeysNames([{ idChat: 7, nombre: '../Año Nuevo' }], (chat) => chat.nombre);
-    expect(LocalStore.getChatNameByKey(7)).toBe('_._ano_nuevo');
-  });
-
-  it('keeps the four newest private and group chats for sharing', () => {
-    const chats = [1, 2, 3, 1, 2, 1].map((idTipoChat, idChat) => ({
-      idChat,
-      idTipoChat,
-      ultimaModificacionMS: Math.min(idChat, 4),
-    }));
-    LocalStore.setChatsToShareSelector(chats);
-    expect(LocalStore.getChatsToShareSelector().map((chat) => chat.idChat)).toEqual([4, 5, 3, 1]);
-  });
-
-  it("counts emoji uses on top of the server's statistics", () => {
-    vi.useFakeTimers({ now: 500 });
-    LocalStore.refreshEmojisMoreUsed({ a: { id: 'a', count: 3, timestamp: 1 }, b: { id: 'b', count: 9 } });
-    for (const id of ['c', 'a']) LocalStore.updateEmojisMoreUsed(id);
-    expect(LocalStore.getEmojisMoreUsed()).toEqual([
-      { id: 'a', cont: 4, timestamp: 500 },
-      { id: 'c', cont: 1, timestamp: 500 },
-    ]);
-  });
-
-  it('forgets the quote after its hour, and the mood question after its day', () => {
-    const shown = () => [LocalStore.getMoviePhrase()?.dateStr, LocalStore.canShowUserMood()];
-    vi.useFakeTimers({ now: new Date(2026, 2, 9, 22, 30) });
-    LocalStore.setMoviePhrase({ frase: 'Hola' });
-    LocalStore.setHideUserMood(false);
-
-    expect(shown()).toEqual(['09-03-2026_22', false]);
-    vi.advanceTimersByTime(3_600_000);
-    expect(shown()).toEqual([undefined, false]);
-    vi.advanceTimersByTime(3_600_000);
-    expect(shown()).toEqual([undefined, true]);
+    for (const idPersona of [5, 15, 51]) drafts.set(idPersona, 'a', { of: idPersona });
+    expect(drafts.all(5)).toEqual([{ of: 5 }]);
   });
 
   it('asks the device for its user agent until it has told it once', async () => {

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { initDatabase } from '@/core/storage/database';
 import { findChatsByText, sortChats } from './ChatUtils';
+import { getChatsToShareSelector, setChatsToShareSelector } from './chatsToShare';
 import type { ChatRecord } from './records';
 
 test('the first chat stays first; then come the highlighted, the unread and the newest', () => {
@@ -11,6 +13,17 @@ test('the first chat stays first; then come the highlighted, the unread and the 
     { idChat: 'starred', ultimaModificacionMS: 2, destacada: 1 },
   ];
   expect(sortChats(chats).map(({ idChat }) => idChat)).toEqual(['first', 'starred', 'unread', 'new', 'old']);
+});
+
+test('the four newest private and group chats are kept for sharing', () => {
+  initDatabase();
+  const chats = [1, 2, 3, 1, 2, 1].map((idTipoChat, time) => ({
+    idChat: String(time),
+    idTipoChat,
+    ultimaModificacionMS: Math.min(time, 4),
+  }));
+  setChatsToShareSelector(chats);
+  expect(getChatsToShareSelector().map(({ idChat }) => idChat)).toEqual(['4', '5', '3', '1']);
 });
 
 test("a private chat is found by the other person's name, whatever its accents", () => {

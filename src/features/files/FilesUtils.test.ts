@@ -1,8 +1,9 @@
 import { signedInStore } from '@test/store';
 import { expect, test } from 'vitest';
 import { describeFile, describeFiles } from './attach/describeFile';
+import { setChatsKeysNames } from './chatFolders';
 import { getTypeFile, getURLFile, whyNotRename } from './FilesUtils';
-import { getFileLocalPath, getThumbnailPath, normalizeFilename } from './localFiles';
+import { getFileLocalPath, getThumbnailPath, getUbicationFile, normalizeFilename } from './localFiles';
 
 test.each([
   ['jpeg', 'jpg', 'file-image'],
@@ -89,4 +90,10 @@ test.each([
   expect(
     describeFile({ ...upload, personasPuedenVer: [1, 2, 3] }, 'activity', { users, idEntorno: 1 }).personasPuedenVer,
   ).toEqual(sent);
+});
+
+test("a chat's title names the folder of its files, which it cannot leave", async () => {
+  await signedInStore();
+  setChatsKeysNames([{ idChat: 7 }], () => '../Año Nuevo');
+  expect(getUbicationFile({ idChat: 7 })).toBe('Chats/_._ano_nuevo');
 });

@@ -1,10 +1,10 @@
-import { getChatNameByKey } from '@/core/LocalStore';
 import { copiesFolder } from '@/core/storage/ownFiles';
 import type { Id } from '@/core/utils/sameId';
 import { normalizeFileName } from '@/core/utils/TextUtils';
 import { files } from '@/platform/files';
 import { saveVideoFrame } from '@/platform/videoThumbnail';
 import { extensionOfMimeType } from '@/service/uploads/mimeTypes';
+import { getChatNameByKey } from './chatFolders';
 import { extensionOf, getFilename, getFilenameExtension } from './FilesUtils';
 import type { FileRecord } from './records';
 

@@ -8,11 +8,11 @@ import { type OverlayControls, openOverlay } from '@/components/ui/overlays/open
 import { BottomSheet } from '@/components/ui/sheet/BottomSheet';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors, AppStyles } from '@/components/ui/theme';
-import { getChatsToShareSelector } from '@/core/LocalStore';
 import { cutStackAt } from '@/core/navigation/navigation';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { canCreateMessages, canEmitChangeState } from '@/core/utils/UserUtils';
 import { canWriteInChat, getChatTitle, newestFirst, otherMember } from '@/features/chats/ChatUtils';
+import { getChatsToShareSelector } from '@/features/chats/chatsToShare';
 import { chatType } from '@/features/chats/codes';
 import type { ChatRecord } from '@/features/chats/records';
 import type { SharedContentRecord, SharedQuelvaFile } from '@/features/files/records';
@@ -59,7 +59,7 @@ function ShareSheet<Extra>({
   dismiss,
 }: Content<Extra> & OverlayControls<ShareTarget | Extra>) {
   const user = useMe();
-  const listed = useAppSelector((state) => state.chats.chats) ?? getChatsToShareSelector<ChatRecord>();
+  const listed = useAppSelector((state) => state.chats.chats) ?? getChatsToShareSelector();
   const [answer, setAnswer] = useState<{ choice?: ShareTarget | Extra }>();
   const scrolled = useRef(0);
 

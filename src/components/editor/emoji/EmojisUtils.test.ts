@@ -1,8 +1,8 @@
-import { beforeEach, expect, test } from 'vitest';
-import { initDatabase, refreshEmojisMoreUsed } from '@/core/LocalStore';
-import { write } from '@/core/storage/database';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { initDatabase, write } from '@/core/storage/database';
 import { getEmojiTables, getLocalStoreEmojis, prepareEmojis, setCategoryEmojis } from './EmojisUtils';
 import { emojiPages } from './emojiPages';
+import { getEmojisMoreUsed, refreshEmojisMoreUsed, updateEmojisMoreUsed } from './emojiUses';
 import { withChosenTone } from './withChosenTone';
 
 beforeEach(async () => {
@@ -48,6 +48,16 @@ test('a chosen tone replaces its base, also one with a variation selector, until
   expect(category('People & Body')[place]).toMatchObject({ code: '✌🏾', skins: people[place]?.skins });
   await prepareEmojis();
   expect(category('People & Body')[place]?.unified).toBe('270C-FE0F');
+});
+
+test("uses are counted on top of the server's statistics", () => {
+  vi.useFakeTimers({ now: 500 });
+  refreshEmojisMoreUsed({ a: { id: 'a', count: 3, timestamp: 1 }, b: { id: 'b', count: 9 } });
+  for (const id of ['c', 'a']) updateEmojisMoreUsed(id);
+  expect(getEmojisMoreUsed()).toEqual([
+    { id: 'a', cont: 4, timestamp: 500 },
+    { id: 'c', cont: 1, timestamp: 500 },
+  ]);
 });
 
 test('the most used come newest first whatever their counts, and a toned one offers no tones', () => {

@@ -1,6 +1,6 @@
-import { getEmojisMoreUsed } from '@/core/LocalStore';
 import { createListeners } from '@/platform/listeners';
 import { type EmojiRecord, loadEmojiData } from './emojiData';
+import { getEmojisMoreUsed } from './emojiUses';
 
 export interface EmojiEntry {
   code: string;

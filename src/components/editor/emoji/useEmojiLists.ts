@@ -1,5 +1,4 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { updateEmojisMoreUsed } from '@/core/LocalStore';
 import {
   type EmojiEntry,
   getEmojiTables,
@@ -9,6 +8,7 @@ import {
   setCategoryEmojis,
 } from './EmojisUtils';
 import { emojiPages, MORE_USED } from './emojiPages';
+import { updateEmojisMoreUsed } from './emojiUses';
 import { withChosenTone } from './withChosenTone';
 
 /** The pages of one opening of the picker, and what a choice does to them. */

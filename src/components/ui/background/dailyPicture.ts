@@ -1,10 +1,15 @@
 import dayjs from 'dayjs';
 import { AppConfig } from '@/core/AppConfig';
-import { getLastTimeGetQuelvaImage, getUserAgent, setLastTimeGetQuelvaImage } from '@/core/LocalStore';
+import { getUserAgent } from '@/core/LocalStore';
 import { onSessionEnd } from '@/core/sessionScope';
+import { readNumber, write } from '@/core/storage/database';
 import { HOUR_MS } from '@/core/utils/durations';
 import type { Id } from '@/core/utils/sameId';
 import { files } from '@/platform/files';
+
+const KEY = 'lastTimeGetQuelvaImage';
+
+export const getLastTimeGetQuelvaImage = () => readNumber(KEY) || undefined;
 
 export const pictureDate = (time?: number) => dayjs(time).format('DD-MM-YYYY');
 
@@ -38,7 +43,7 @@ async function save(url: string, to: string, signal: AbortSignal) {
     saved = false;
   }
   if (signal.aborted) return false;
-  setLastTimeGetQuelvaImage();
+  write(KEY, Date.now());
   if (saved) await deleteOlderThan(to).catch(() => {});
   return saved;
 }

@@ -1,8 +1,14 @@
 import { useEffect, useState } from 'react';
-import { getLastTimeGetQuelvaImage } from '@/core/LocalStore';
 import type { Id } from '@/core/utils/sameId';
 import { files } from '@/platform/files';
-import { downloadPicture, needUptateBackgroundImage, pictureDate, picturePath, pictureUrl } from './dailyPicture';
+import {
+  downloadPicture,
+  getLastTimeGetQuelvaImage,
+  needUptateBackgroundImage,
+  pictureDate,
+  picturePath,
+  pictureUrl,
+} from './dailyPicture';
 
 /** `key` changes when the same address holds another picture. */
 type Picture = { uri: string; key: string; isFile?: boolean };

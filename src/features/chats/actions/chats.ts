@@ -1,8 +1,8 @@
-import { setChatsKeysNames } from '@/core/LocalStore';
 import type { PersonRecord } from '@/core/records';
 import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
+import { setChatsKeysNames } from '@/features/files/chatFolders';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
 import { hasReason } from '@/service/errors/errorTexts';

@@ -1,5 +1,5 @@
-import { getAudioData, setAudioDuration, setAudioPosition } from '@/core/LocalStore';
 import { onSessionEnd } from '@/core/sessionScope';
+import { readNumber, write } from '@/core/storage/database';
 import { getStore, type Thunk } from '@/core/store/store';
 import { t } from '@/i18n';
 import { openSound, type Sound, type SoundStatus } from '@/platform/sound';
@@ -26,10 +26,13 @@ export const resetVoicePlayer =
 
 onSessionEnd(() => loaded && getStore().dispatch(resetVoicePlayer()));
 
+const positionKey = (idFichero: string) => `audioPosition.${idFichero}`;
+const durationKey = (idFichero: string) => `audioDuration.${idFichero}`;
+
 const setAudioPlayerPosition =
   (idFichero: string, position: number): Thunk =>
   (dispatch) => {
-    setAudioPosition({ idFichero, position });
+    write(positionKey(idFichero), position);
     dispatch(actions.AUDIO_PLAYER_POSITION({ idFichero, position }));
   };
 
@@ -37,7 +40,7 @@ const setAudioPlayerDuration =
   (idFichero: string, duration: number): Thunk =>
   (dispatch, getState) => {
     if (!duration || getState().audioPlayer.duration[idFichero] === duration) return;
-    setAudioDuration({ idFichero, duration });
+    write(durationKey(idFichero), duration);
     dispatch(actions.AUDIO_PLAYER_DURATION({ idFichero, duration }));
   };
 
@@ -46,10 +49,10 @@ export const measureVoiceNote =
   ({ key, uri }: Pick<VoiceNote, 'key' | 'uri'>): Thunk =>
   (dispatch, getState) => {
     if (getState().audioPlayer.duration[key]) return;
-    const stored = getAudioData(key);
-    if (stored.duration) {
-      dispatch(setAudioPlayerDuration(key, stored.duration));
-      return dispatch(setAudioPlayerPosition(key, stored.position));
+    const stored = readNumber(durationKey(key));
+    if (stored) {
+      dispatch(setAudioPlayerDuration(key, stored));
+      return dispatch(setAudioPlayerPosition(key, readNumber(positionKey(key)) || 0));
     }
     const timer = setTimeout(() => probe.close(), MEASURING_MS);
     const probe = openSound(uri, ({ duration, failed }) => {

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useCatchUp } from '@/components/ui/screen/useCatchUp';
-import { setChatsToShareSelector } from '@/core/LocalStore';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { hasChat } from '@/core/utils/UserUtils';
@@ -9,6 +8,7 @@ import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import { getChatsFromPerson } from '../actions/chats';
 import { resumeOutbox } from '../actions/outbox';
 import { getNumNotReaded } from '../ChatUtils';
+import { setChatsToShareSelector } from '../chatsToShare';
 
 const REST_MS = 500;
 /** The server asks for the first load as soon as the socket is announced, so this one is seldom needed. */

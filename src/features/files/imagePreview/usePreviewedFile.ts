@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Image } from 'react-native';
-import { getFileDimension, setFileDimension } from '@/core/LocalStore';
 import { onSessionEnd, watchSession } from '@/core/sessionScope';
+import { read, write } from '@/core/storage/database';
 import { useAppDispatch } from '@/core/store/hooks';
 import { getFilesById } from '../getFilesById';
 import type { FileRecord } from '../records';
@@ -15,6 +15,8 @@ const isScanned = ({ clamav }: FileRecord) => clamav !== undefined && clamav !==
 export const mayShowInFull = (file: FileRecord) =>
   !isScanned(file) || (!!file.clamav && file.clamav.infected === false);
 
+const sizeKey = (id: string) => `fileDimension.${id}`;
+
 /** What is known of the picture's file: its size, measured once and then stored, and its newest record. */
 export function usePreviewedFile(given: FileRecord, urlImage?: string, urlImagePreview?: string) {
   const dispatch = useAppDispatch();
@@ -23,7 +25,7 @@ export function usePreviewedFile(given: FileRecord, urlImage?: string, urlImageP
   const isServerFile = !!id && !id.startsWith('_');
   const [fetched, setFetched] = useState<FileRecord>();
   const [measured, setMeasured] = useState<Size & { id: string }>();
-  const size = measured?.id === id ? measured : getFileDimension(id);
+  const size = measured?.id === id ? measured : read<Size>(sizeKey(id));
 
   const file = fetched && String(fetched.idFichero) === id ? fetched : given;
   // Measuring fetches the picture, so one that may not be shown is measured by its preview.
@@ -39,14 +41,14 @@ export function usePreviewedFile(given: FileRecord, urlImage?: string, urlImageP
   }
 
   const measure = useEffectEvent((url: string) => {
-    if (getFileDimension(id)) return;
+    if (read(sizeKey(id))) return;
     const sameSession = watchSession();
     const onSize = (width: number, height: number) => {
       if (!sameSession()) return;
       setMeasured({ id, width, height });
       // A made-up id never comes again.
       if (!isServerFile) return;
-      if (url === urlImage) setFileDimension({ idFichero, dimensions: { width, height } });
+      if (url === urlImage) write(sizeKey(id), { width, height });
       if (isScanned(given) && !fetched) void fetchRecord();
     };
     Image.getSize(url, onSize, () => {});

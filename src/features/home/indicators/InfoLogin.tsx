@@ -6,19 +6,22 @@ import { openOutside } from '@/components/ui/outside/openOutside';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { AppConfig } from '@/core/AppConfig';
-import { canShowInfoLogin, setHideInfoLogin } from '@/core/LocalStore';
 import type { PersonRecord } from '@/core/records';
+import { readText, remove, write } from '@/core/storage/database';
 import { t } from '@/i18n';
 import { IconHome } from '../components/IconHome';
 
 const PURPLE = '#673AB7';
+/** Holds the access whose card was closed. */
+const KEY = 'hideInfoLogin';
 
 /** The last access to the account. Closed, it stays closed until there has been another. */
 export function InfoLogin({ loginData }: { loginData: NonNullable<PersonRecord['datosLogin']> }) {
   const { ultimoAccesoExitoso: strDate = '', numIntentosErroneosAntesDeIntentoExitoso: attempts = 0 } = loginData;
-  const [open, setOpen] = useState(() => canShowInfoLogin(strDate));
+  const [open, setOpen] = useState(() => readText(KEY) !== strDate);
   function unfold(show: boolean) {
-    setHideInfoLogin({ show, strDate });
+    if (show) remove(KEY);
+    else write(KEY, strDate);
     setOpen(show);
   }
 

@@ -4,22 +4,12 @@ import { HeaderModal } from '@/components/ui/headers/HeaderModal';
 import { Icon } from '@/components/ui/icons/Icon';
 import { AppModal } from '@/components/ui/overlays/AppModal';
 import { AppColors } from '@/components/ui/theme';
-import { getMoviePhrase, setMoviePhrase } from '@/core/LocalStore';
-import { i18n, t } from '@/i18n';
+import { t } from '@/i18n';
 import { IconHome } from '../components/IconHome';
-import { type FilmQuoteRecord, filmQuotes } from './filmQuotes';
+import type { FilmQuoteRecord } from './filmQuotes';
+import { quoteOfTheHour } from './quoteOfTheHour';
 
 const AMBER = '#F57F17';
-
-/** One quote holds for each hour of the clock. */
-function quoteOfTheHour(): FilmQuoteRecord | undefined {
-  const kept = getMoviePhrase<FilmQuoteRecord>();
-  if (kept) return kept;
-  const quotes = filmQuotes(i18n.locale);
-  const drawn = quotes[Math.floor(Math.random() * quotes.length)];
-  if (drawn) setMoviePhrase(drawn);
-  return drawn;
-}
 
 export function MoviePhraseModal() {
   const [shown, setShown] = useState<{ quote?: FilmQuoteRecord }>();

@@ -8,12 +8,11 @@ import { List } from '@/components/ui/screen/List';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, offered, option } from '@/components/ui/sheet/menuEntries';
 import { AppColors } from '@/components/ui/theme';
-import { getDrafts as getCopies } from '@/core/LocalStore';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector, useMyId } from '@/core/store/hooks';
 import { isToday } from '@/core/utils/dates';
 import { pictureIdsIn } from '@/features/timeline/compose/pictures';
-import { deleteDraft, forgetCopy, getDrafts, saveDraft } from '@/features/timeline/drafts/actions';
+import { deleteDraft, forgetCopy, getCopies, getDrafts, saveDraft } from '@/features/timeline/drafts/actions';
 import {
   type DraftRecord,
   generateDraftDataToSave,
@@ -62,7 +61,7 @@ export function DraftsView() {
   const slice = useAppSelector((state) => state.drafts);
   const load = useLiveLoad(getDrafts);
   const drafts = useMemo(
-    () => mergeDrafts(slice.drafts, idPersona ? getCopies<DraftRecord>({ idPersona }) : []).drafts,
+    () => mergeDrafts(slice.drafts, idPersona ? getCopies(idPersona) : []).drafts,
     [slice, idPersona],
   );
 

@@ -13,12 +13,12 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppStyles } from '@/components/ui/theme';
 import { CheckRow } from '@/containers/picker/CheckRow';
 import { PickerList } from '@/containers/picker/PickerList';
-import { getIncidenceClasificationUsed, getIncidenceScopeUsed, getIncidenceSectionUsed } from '@/core/LocalStore';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
 import { getSections } from '../actions/scopes';
 import { sortByUse } from '../IncidencesUtils';
 import type { ClassificationRecord, IncidenceScopeRecord, IncidenceSectionRecord } from '../records';
+import { timesChosen } from '../timesChosen';
 
 export type Place = { scope: IncidenceScopeRecord; section: IncidenceSectionRecord };
 
@@ -95,8 +95,7 @@ function ScopeSelector({ scopes, ...controls }: OverlayControls<Place> & { scope
   const load = useLoad(atSections ? getSections : undefined, { idAmbito });
   const sections = useMemo(
     () =>
-      load.data &&
-      sortByUse(load.data, getIncidenceSectionUsed(), ({ idSeccion }) => Number(idSeccion), `${idAmbito}-`),
+      load.data && sortByUse(load.data, timesChosen('section'), ({ idSeccion }) => Number(idSeccion), `${idAmbito}-`),
     [load.data, idAmbito],
   );
 
@@ -136,7 +135,7 @@ function ClasificationSelector({
 }
 
 export function choosePlace(scopes: readonly IncidenceScopeRecord[]) {
-  const sorted = sortByUse(scopes, getIncidenceScopeUsed(), ({ idAmbito }) => idAmbito);
+  const sorted = sortByUse(scopes, timesChosen('scope'), ({ idAmbito }) => idAmbito);
   return openOverlay<Place>((controls) => <ScopeSelector {...controls} scopes={sorted} />);
 }
 
@@ -146,6 +145,6 @@ export function chooseClassification({
 }: IncidenceScopeRecord): Promise<ClassificationRecord | undefined> {
   if (gravedades.length <= MOST_IN_A_SHEET)
     return chooseOption(gravedades.map((own) => ({ ...own, id: own.valor, name: own.nombre })));
-  const sorted = sortByUse(gravedades, getIncidenceClasificationUsed(), ({ valor }) => valor, `${idAmbito}-`);
+  const sorted = sortByUse(gravedades, timesChosen('classification'), ({ valor }) => valor, `${idAmbito}-`);
   return openOverlay<ClassificationRecord>((controls) => <ClasificationSelector {...controls} items={sorted} />);
 }

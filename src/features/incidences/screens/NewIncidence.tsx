@@ -12,7 +12,6 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
-import { setIncidenceClasificationUsed, setIncidenceScopeUsed, setIncidenceSectionUsed } from '@/core/LocalStore';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppSelector } from '@/core/store/hooks';
@@ -26,6 +25,7 @@ import { addTicket } from '../actions/tickets';
 import { chooseClassification, choosePlace, type Place } from '../components/pickers';
 import { asNet } from '../IncidencesUtils';
 import type { ClassificationRecord, EnvironmentRecord } from '../records';
+import { countChoice } from '../timesChosen';
 
 type Choices = { environment?: EnvironmentRecord; place?: Place; clasification?: ClassificationRecord };
 
@@ -77,11 +77,12 @@ export function NewIncidence({ navigation, route }: ScreenProps<'newIncidence'>)
 
   function save() {
     if (!place || !clasification) return;
-    setIncidenceScopeUsed(place.scope);
-    setIncidenceSectionUsed(place);
-    setIncidenceClasificationUsed({ scope: place.scope, clasification });
+    const { idAmbito } = place.scope;
+    countChoice('scope', idAmbito);
+    countChoice('section', `${idAmbito}-${place.section.idSeccion}`);
+    countChoice('classification', `${idAmbito}-${clasification.valor}`);
     const ticket = {
-      idAmbito: place.scope.idAmbito,
+      idAmbito,
       idSeccion: place.section.idSeccion,
       gravedad: clasification.valor,
       titulo,

@@ -7,7 +7,6 @@ import {
   getUserData as getCachedPerson,
   getNeedDestroyDatabase,
   getUserCredentialsToRequest,
-  isActiveFingerprint,
 } from '@/core/LocalStore';
 import { getStackRoutes, resetTo } from '@/core/navigation/navigation';
 import { watchSession } from '@/core/sessionScope';
@@ -22,6 +21,7 @@ import { t } from '@/i18n';
 import { clearImageCache } from '@/platform/imageCache';
 import { webCookies } from '@/platform/webCookies';
 import { closeAppUntilReturn } from '../gates/closeAppUntilReturn';
+import { isActiveFingerprint } from '../gates/gateState';
 import { passGate } from '../gates/passGate';
 import { enterApp, openAssistantIfDue } from './enterApp';
 import { checkIfIsValidToken, updateLoginData } from './signIn';

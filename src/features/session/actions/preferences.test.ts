@@ -1,7 +1,7 @@
 import { fakeServer } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
-import { getEmojisMoreUsed } from '@/core/LocalStore';
+import { getEmojisMoreUsed } from '@/components/editor/emoji/emojiUses';
 import { leaveSession } from '@/service/leaveSession';
 import { type EmojiCounts, emojiCountsOf } from '../emojiCounts';
 import { getUserDefaults, updateEmojisMoreUsed } from './preferences';

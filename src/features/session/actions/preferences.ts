@@ -1,4 +1,4 @@
-import { refreshEmojisMoreUsed } from '@/core/LocalStore';
+import { refreshEmojisMoreUsed } from '@/components/editor/emoji/emojiUses';
 import { onSessionEnd, sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import { callServer, type ServerAction } from '@/service/callServer';

@@ -4,17 +4,10 @@ import { freshStore, session, signedInStore } from '@test/store';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createAppStore } from '@/app/store/createStore';
 import { serviceHost } from '@/core/hosts';
-import {
-  getUserData as cachedPerson,
-  getCredentials,
-  getDrafts,
-  setDraft,
-  setNeedDestroyDatabase,
-  setUserData,
-} from '@/core/LocalStore';
+import { getUserData as cachedPerson, getCredentials, setNeedDestroyDatabase, setUserData } from '@/core/LocalStore';
 import * as navigation from '@/core/navigation/navigation';
 import { copiesFolder } from '@/core/storage/ownFiles';
-import { unsentFolder } from '@/core/storage/unsent';
+import { unsentFolder, unsentStore } from '@/core/storage/unsent';
 import { resetStates } from '@/core/store/resetStates';
 import { sleep } from '@/core/utils/sleep';
 import { existsLocalFile } from '@/features/files/localFiles';
@@ -119,12 +112,13 @@ test.each([
 ])('a sign-in right after a %s end waits for the wipe', async (_, chosen, draftsLeft) => {
   const store = await signedInStore();
   fakeServer({ login_login: () => signedIn });
-  setDraft({ idPersona: 7, data: { publicId: 'a' } });
+  const drafts = unsentStore('draft');
+  drafts.set(7, 'a', {});
   if (chosen) setNeedDestroyDatabase();
   void store.dispatch(finishPendingSignOut());
   await Promise.all([store.dispatch(login(account)), vi.advanceTimersByTimeAsync(5000)]);
   expect((await getCredentials())?.TOKEN).toBe('new-token');
-  expect(getDrafts({ idPersona: 7 })).toHaveLength(draftsLeft);
+  expect(drafts.all(7)).toHaveLength(draftsLeft);
 });
 
 test('an expired session takes the copies of files with it, and spares those of unsent writing', async () => {

@@ -1,10 +1,10 @@
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
-import { setActiveFingerprint } from '@/core/LocalStore';
 import { checkBiomtricPermission } from '@/core/utils/permissions';
 import { t } from '@/i18n';
 import { isIOS } from '@/platform/os';
 import { askPin } from './askPin';
+import { setActiveFingerprint } from './gateState';
 import { isSensorAvailable } from './isSensorAvailable';
 
 /** Asks for the permission and, on iOS, for the PIN that stands in for the sensor. Stores the setting either way. */

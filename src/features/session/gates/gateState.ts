@@ -1,5 +1,11 @@
-import { isActiveFingerprint } from '@/core/LocalStore';
+import { readFlag, remove, write } from '@/core/storage/database';
 import type { RootState } from '@/core/store/store';
+
+const KEY = 'isActiveFingerprint';
+
+export const isActiveFingerprint = () => readFlag(KEY);
+
+export const setActiveFingerprint = ({ active }: { active?: boolean }) => (active ? write(KEY, true) : remove(KEY));
 
 export const isOnSplash = ({ router }: RootState) => !router.routeName || router.routeName === 'splash';
 

@@ -1,9 +1,4 @@
-import {
-  deleteDraft as deleteCopy,
-  getDrafts as getCopies,
-  getDraft as getCopy,
-  setDraft as setCopy,
-} from '@/core/LocalStore';
+import { unsentStore } from '@/core/storage/unsent';
 import type { Thunk } from '@/core/store/store';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
@@ -19,14 +14,19 @@ import { DRAFT_CHANGES, draftsSlice } from './draftsSlice';
 
 const { actions } = draftsSlice;
 
+const copies = unsentStore<DraftRecord>('draft');
+
+/** What this phone keeps of a person's drafts. */
+export const getCopies = copies.all;
+
 export const updateDrafts = actions.DRAFTS_UPDATE_DRAFTS;
 
 const dropOutdatedCopies = (): Thunk => (_, getState) => {
   const { drafts, user } = getState();
   const idPersona = user.user?.idPersona;
   if (!idPersona) return;
-  const { outdated } = mergeDrafts(drafts.drafts, getCopies<DraftRecord>({ idPersona }));
-  for (const { publicId } of outdated) deleteCopy({ idPersona, id: publicId });
+  const { outdated } = mergeDrafts(drafts.drafts, getCopies(idPersona));
+  for (const { publicId } of outdated) copies.remove(idPersona, publicId);
 };
 
 export const getDrafts = () =>
@@ -73,17 +73,17 @@ export const deleteDraft = ({ publicId }: { publicId: string }) =>
 
 /** Writes the phone's copy, which stands in for the draft until the server has it. False when there is no room. */
 export function keepCopy(idPersona: number, { publicId, doc }: BuiltDraft) {
-  setCopy({ idPersona, data: { publicId, ...doc } });
-  return getCopy<DraftRecord>({ idPersona, id: publicId })?.timestamp === doc.timestamp;
+  copies.set(idPersona, publicId, { publicId, ...doc });
+  return copies.get(idPersona, publicId)?.timestamp === doc.timestamp;
 }
 
 /** A copy for as long as the process may be ended without notice. Returns the undoing. */
 export function keepCopyForNow(idPersona: number, values: DraftValues) {
   const draft = generateDraftDataToSave(values);
-  const name = { idPersona, id: draft.publicId };
-  const earlier = getCopy(name);
+  const { publicId } = draft;
+  const earlier = copies.get(idPersona, publicId);
   keepCopy(idPersona, draft);
-  return () => (earlier ? setCopy({ idPersona, data: earlier }) : deleteCopy(name));
+  return () => (earlier ? copies.set(idPersona, publicId, earlier) : copies.remove(idPersona, publicId));
 }
 
 /** Succeeds once the draft is safe, which the phone's copy is enough for: the list says so when the server lacks it. */
@@ -99,7 +99,7 @@ export const keepDraft =
 export const forgetCopy =
   (publicId: string): Thunk =>
   (dispatch, getState) => {
-    deleteCopy({ idPersona: getState().user.user?.idPersona ?? 0, id: publicId });
+    copies.remove(getState().user.user?.idPersona ?? 0, publicId);
     dispatch(updateDrafts());
   };
 

@@ -1,12 +1,11 @@
 import { accounts, appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
-import { getDrafts as getCopies } from '@/core/LocalStore';
-import { forgetDraft, getDrafts, keepDraft, saveDraft } from './actions';
+import { forgetDraft, getCopies, getDrafts, keepDraft, saveDraft } from './actions';
 import { type DraftRecord, generateDraftDataToSave, getIdDraft, mergeDrafts } from './DraftUtils';
 
 const { sandbox, signIn } = await appOnSandbox();
 
-const copies = () => getCopies<DraftRecord>(accounts.manager);
+const copies = () => getCopies(accounts.manager.idPersona);
 
 test('a change that the server missed outlives its older draft there, until it is synchronised', async () => {
   const { dispatch, getState } = await signIn('manager');

@@ -3,10 +3,9 @@ import { act, renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
-import { getDrafts } from '@/core/LocalStore';
 import { type AppStateName, appState } from '@/platform/appState';
-import { keepCopy } from './actions';
-import { type DraftRecord, generateDraftDataToSave } from './DraftUtils';
+import { getCopies, keepCopy } from './actions';
+import { generateDraftDataToSave } from './DraftUtils';
 import { useDraftGuard } from './useDraftGuard';
 
 const navigation = vi.hoisted(() => ({ isFocused: vi.fn<() => boolean>(), goBack: vi.fn() }));
@@ -30,7 +29,7 @@ test.each([
   const subscribe = vi.spyOn(appState, 'subscribe');
   const turn = (state: AppStateName) => act(() => subscribe.mock.lastCall?.[0](state));
   const texts = () =>
-    getDrafts<DraftRecord>({ idPersona })
+    getCopies(idPersona)
       .map(({ texto }) => texto)
       .sort();
   keepCopy(idPersona, generateDraftDataToSave({ ...comment('Guardado'), publicId: 'saved' }));

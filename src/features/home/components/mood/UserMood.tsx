@@ -6,7 +6,6 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
-import { canShowUserMood, setHideUserMood } from '@/core/LocalStore';
 import type { MoodPhraseRecord } from '@/core/records';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -14,6 +13,7 @@ import { getUserMood } from '@/core/utils/UserUtils';
 import { setUserMood } from '@/features/session/actions/profile';
 import { t } from '@/i18n';
 import { IconHome } from '../IconHome';
+import { isMoodFolded, setMoodFolded } from './foldedMood';
 import { ModalCelebrationMood } from './ModalCelebrationMood';
 import { ModalUserMoodSentences } from './ModalUserMoodSentences';
 
@@ -21,17 +21,16 @@ const CELEBRATION_DELAY_MS = 500;
 
 const celebrate = () => openOverlay(({ dismiss }) => <ModalCelebrationMood onCloseModal={dismiss} />);
 
-/** The day's question. Folded, it stays folded until tomorrow. */
 export function UserMood() {
   const dispatch = useAppDispatch();
   const saved = useAppSelector((state) => getUserMood(state.user.user));
   const { width } = useWindowDimensions();
-  const [open, setOpen] = useState(canShowUserMood);
+  const [open, setOpen] = useState(() => !isMoodFolded());
   const [choosing, setChoosing] = useState(false);
   const [saving, setSaving] = useState<MoodPhraseRecord>();
 
   function unfold(show: boolean) {
-    setHideUserMood(show);
+    setMoodFolded(!show);
     setOpen(show);
   }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { isActiveFingerprint, setActiveFingerprint } from '@/core/LocalStore';
 import { t } from '@/i18n';
 import { switchBiometricAccessOn } from '../../gates/biometricAccess';
+import { isActiveFingerprint, setActiveFingerprint } from '../../gates/gateState';
 import { SecurityPage } from './SecurityPage';
 import { SettingSwitch } from './SettingSwitch';
 
