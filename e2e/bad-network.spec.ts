@@ -39,6 +39,23 @@ function heldTexts({ world, mails }: Sandbox) {
   ];
 }
 
+declare global {
+  interface Window {
+    noticesShown: number;
+  }
+}
+
+/** Counts them in the page, since a toast can come and go between two looks of the test. */
+const countNotices = (page: Page) =>
+  page.addInitScript(() => {
+    window.noticesShown = 0;
+    const notice = '[role=status], [role=alertdialog]';
+    const isNotice = (node: Node) => node instanceof Element && (node.matches(notice) || !!node.querySelector(notice));
+    new MutationObserver((records) => {
+      window.noticesShown += records.flatMap(({ addedNodes }) => [...addedNodes]).filter(isNotice).length;
+    }).observe(document, { subtree: true, childList: true });
+  });
+
 // A screen may need several tries to read what it shows.
 test.use({ actionTimeout: 40_000 });
 
@@ -49,6 +66,7 @@ test('on a bad network, what two people write arrives once, and they are told th
 }) => {
   test.slow();
   const diego = await newPhone();
+  await Promise.all([marta, diego].map(countNotices));
   await Promise.all([signIn(marta, 'manager'), signIn(diego, 'regular')]);
   const [withForm] = await sandbox.callAs<unknown[]>('manager', 'actividades_getActividadesDeIdsActividades', {
     idsActividades: demoActivities.withForm,
@@ -84,23 +102,32 @@ test('on a bad network, what two people write arrives once, and they are told th
     await choice.click();
   }
 
-  /** Presses until the app takes it for done. Each time before, it must have told why it isn't, or that it may be. */
+  /**
+   * Presses until the app takes it for done. Each time before, it must have told why it isn't, or that it may be. An
+   * alert can come after that, and lie over the button.
+   */
   async function insist(page: Page, name: string, isDone: () => Promise<boolean>) {
-    const notice = page.getByRole('status').or(page.getByRole('alertdialog')).filter({ visible: true }).first();
     const ok = page.getByRole('alertdialog').getByRole('button', { name: 'Aceptar' }).last();
-    const outcome = async () =>
-      (await isDone()) ||
-      ((await notice.isVisible()) &&
+    const notices = () => page.evaluate(() => window.noticesShown);
+    while (!(await isDone())) {
+      // The same words again would only stay for longer.
+      await expect(page.getByRole('status')).toBeHidden();
+      const before = await notices();
+      await expect(async () => {
+        if (await ok.isVisible()) await ok.click({ timeout: 2000 });
+        if (await isDone()) return;
+        await topButton(page, name).click({ timeout: 2000 });
+        presses++;
+      }).toPass({ timeout: 40_000 });
+      const mayGoOn = async () =>
+        (await notices()) > before &&
         (await topButton(page, name)
           .isEnabled({ timeout: 100 })
-          .catch(() => false)));
-    while (!(await isDone())) {
-      await press(page, name);
-      presses++;
-      await expect.poll(outcome, `${name}: an outcome`).toBe(true);
-      if (await ok.isVisible()) await ok.click();
-      if (!(await isDone())) await expect(page.getByRole('status')).toBeHidden();
+          .catch(() => false));
+      const outcome = async () => (await isDone()) || mayGoOn();
+      await expect.poll(outcome, { message: `${name}: an outcome`, timeout: 40_000 }).toBe(true);
     }
+    if (await ok.isVisible()) await ok.click();
   }
 
   /** `insist` on something that sends a text: by then it must have arrived. */
