@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test';
 import type { RouteParams } from '@/core/navigation/params';
+import { demoNets } from '../sandbox/features/nets/demoNets';
 import type { Sandbox } from '../sandbox/server';
 import { stepsTo, stops } from '../test/walk/stops';
 import { expect, signIn, test } from './support/fixtures';
+import { press } from './support/presses';
 import { isServiceCall, openRoute, watchRequests } from './support/walk';
 
 /** Whatever lists something, by its row in the walks. Its texts change while the phone hears nothing. */
@@ -14,6 +16,10 @@ const LISTS: Record<string, string> = {
   'files and links': 'files groups folders links metaForms formHistory iconsFolder sessions',
   'news and tickets': 'chat membersChat timelineMessages notifications incidences incidence incidencesManageScopes',
 };
+
+/** Lists among them of which no push tells what others add. */
+const READ_ON_RETURN =
+  'timelineMessages notifications incidencesManageScopes times-thread groupsNet inviteMembersNet templates links workAreas';
 
 const TEXTS = ['nombre', 'titulo', 'title', 'asunto', 'texto', 'nombreCompleto', 'descripcion'];
 
@@ -48,6 +54,12 @@ async function openRow(page: Page, sandbox: Sandbox, name: string, { settle }: R
   return steps.at(-1)?.params;
 }
 
+const goHome = (page: Page) =>
+  page.evaluate(() => {
+    const { getStackRoutes, goBack } = window.quelva.navigation;
+    for (const _ of getStackRoutes().slice(1)) goBack();
+  });
+
 async function reconnect(sandbox: Sandbox) {
   const connections = sandbox.emitted('iniSocket').length;
   sandbox.dropSockets('server');
@@ -78,6 +90,56 @@ test('after a gap in the pushes, intervals and switches are as another device le
   requests.stop();
 });
 
+test('on the return from another screen, lists take in what is new', async ({ page, sandbox }) => {
+  test.slow();
+  await signIn(page, 'manager');
+  const mark = await markTexts(page);
+  const requests = watchRequests(page);
+  for (const [index, name] of READ_ON_RETURN.split(' ').entries()) {
+    await openRow(page, sandbox, name, requests);
+    await openRoute(page, 'aboutApp');
+    await requests.settle(400);
+    mark(`~${index}~`);
+    await page.evaluate(() => window.quelva.navigation.goBack());
+    await expect.soft(page.getByText(`~${index}~`).filter({ visible: true }).first(), name).toBeVisible();
+    await goHome(page);
+  }
+  requests.stop();
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});
+
+test('a net’s panel has a group that was just made elsewhere, and a deleted comment no events', async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, 'manager');
+  const idRed = demoNets.lake;
+  await openRoute(page, 'timeline', { net: { idRed } });
+  await expect(page.getByTestId(/^activity-/).first()).toBeVisible();
+  const settings = { nombre: 'Recién creado', descripcion: '', color: '#999', idTipoGrupo: 1, idPersonaCreador: 1 };
+  await sandbox.callAs('manager', 'grupos_addGrupo', {
+    ...settings,
+    idRed,
+    idPrivacidad: 1,
+    tareasPublicasPorDefecto: 1,
+  });
+  await press(page, 'Panel lateral');
+  await expect(page.getByRole('checkbox', { name: 'Recién creado' })).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  const id = await page
+    .getByTestId(/^activity-/)
+    .first()
+    .getAttribute('data-testid');
+  const activity = { idActividad: Number(id?.split('-')[1]) };
+  const eventos = [{ idEvento: '1', idCalendario: '1', titulo: 'Visita' }];
+  await openRoute(page, 'calendarEventsActivity', {
+    activity,
+    comment: { idComentario: '0', eventos },
+  });
+  await expect(page.getByText('No hay eventos')).toBeVisible();
+});
+
 for (const [subject, names] of Object.entries(LISTS)) {
   test(`after a gap in the pushes these are read again: ${subject}`, async ({ page, sandbox }) => {
     test.slow();
@@ -90,10 +152,7 @@ for (const [subject, names] of Object.entries(LISTS)) {
       mark(`~${index}~`);
       await reconnect(sandbox);
       await expect.soft(page.getByText(`~${index}~`).filter({ visible: true }).first(), name).toBeVisible();
-      await page.evaluate(() => {
-        const { getStackRoutes, goBack } = window.quelva.navigation;
-        for (const _ of getStackRoutes().slice(1)) goBack();
-      });
+      await goHome(page);
     }
     requests.stop();
     await page.unrouteAll({ behavior: 'ignoreErrors' });

@@ -29,13 +29,13 @@ declare module '@/core/navigation/params' {
 
 export function CalendarActivityEvents({ route }: ScreenProps<'calendarEventsActivity'>) {
   const { comment } = route.params;
-  const activity =
-    useAppSelector((state) => findActivity(state, route.params.activity.idActividad)) ?? route.params.activity;
-  const post = useOpenPost(route.params) ?? comment ?? activity;
+  const held = useAppSelector((state) => findActivity(state, route.params.activity.idActividad));
+  const activity = held ?? route.params.activity;
+  const post = useOpenPost(route.params);
   const timeZone = useAppSelector(({ user }) => user.user?.timeZone);
   const { busy, submit } = useSubmit();
   useCatalogues();
-  const events = post.eventos ?? [];
+  const events = (held ? post : (comment ?? activity))?.eventos ?? [];
 
   function row({
     item: { idEvento, idCalendario, titulo = '', color, fechaInicio, fechaFin },

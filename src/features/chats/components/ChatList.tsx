@@ -7,6 +7,7 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { getNavigation, goBack, navigate, push, replace } from '@/core/navigation/navigation';
@@ -34,7 +35,7 @@ function openConversation(chat: ChatRecord, shared: ShareParams, shareWith?: boo
 
 function ChatInvitationsItem() {
   const count = useAppSelector(({ chats }) => chats.chatsInvitations?.length ?? 0);
-  useLoad(getChatsInvitations);
+  useOnReturn(useLoad(getChatsInvitations).refresh);
   if (!count) return null;
   const text = `${t('MSG_invitaciones_pendientes')} (${count})`;
   return (

@@ -8,6 +8,7 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSearch } from '@/components/ui/select/useSearch';
 import { AppColors, AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
@@ -20,6 +21,7 @@ import { t } from '@/i18n';
 /** Whose messages' files to show. The first row, without an id, stands for everybody. */
 export function MessagesUsers() {
   const load = useLoad(getUsersWithMessagesWithUser);
+  useOnReturn(load.refresh);
   const persons = useMemo(
     (): PersonRecord[] => [{ nombreCompleto: t('MSG_todos') }, ...(load.data ?? [])],
     [load.data],

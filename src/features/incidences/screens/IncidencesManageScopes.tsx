@@ -6,6 +6,7 @@ import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { SearchQuelva } from '@/components/ui/screen/SearchQuelva';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { findBy, useSearch } from '@/components/ui/select/useSearch';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
@@ -21,7 +22,9 @@ const byName = findBy(({ nombre }: IncidenceScopeRecord) => nombre);
 
 export function IncidencesManageScopes({ navigation, route }: ScreenProps<'incidencesManageScopes'>) {
   const dispatch = useAppDispatch();
-  useOnReconnect(() => dispatch(getScopes()));
+  const reread = () => dispatch(getScopes());
+  useOnReconnect(reread);
+  useOnReturn(reread);
   const stored = useAppSelector(ownScopes);
   const load = useLoad(stored ? undefined : getScopes);
   const mayCreate = useAppSelector(({ user }) => puedeCrearAmbitos(user.user));

@@ -4,6 +4,7 @@ import { List } from '@/components/ui/screen/List';
 import { ListRow } from '@/components/ui/screen/ListRow';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { push } from '@/core/navigation/navigation';
 import { useAppSelector } from '@/core/store/hooks';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
@@ -15,6 +16,7 @@ import { MeetingIcon, meetingTime } from './MeetingCard';
 export function Meetings() {
   const ids = useAppSelector(({ meetings }) => meetings.ids);
   const load = useLoad(getMeetingsFromPerson);
+  useOnReturn(load.refresh);
   if (!ids) return <NotLoaded load={load} icon="handshake" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
   if (ids.length === 0) return <EmptyState icon="handshake" title={t('MVL_no_hay_reuniones')} />;
   return <List data={ids} keyExtractor={String} renderItem={({ item }) => <MeetingRow id={item} />} />;

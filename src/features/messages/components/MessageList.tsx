@@ -4,14 +4,13 @@ import { idAccion, typeEntities } from '@/components/ui/EntitiesUtils';
 import type { ListHandle } from '@/components/ui/screen/List';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { useLoad } from '@/components/ui/screen/useLoad';
-import type { Pages } from '@/components/ui/screen/usePages';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { pageColumn } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
-import type { Id } from '@/core/utils/sameId';
 import { canCreateMessages } from '@/core/utils/UserUtils';
 import { Layout } from '@/features/plusButton/components/Layout';
 import { pinToFastList } from '@/features/recent/actions';
@@ -25,6 +24,7 @@ import { soundOnes } from '@/service/errors/soundOnes';
 import { messagesSlice } from '../messagesSlice';
 import type { InternalMessageRecord } from '../records';
 import { MessageCard } from './MessageCard';
+import { type Refreshable, useArrivals } from './useArrivals';
 
 const editTags =
   ({ idMensaje, tagsObj: tags }: InternalMessageRecord): Thunk<Promise<void>> =>
@@ -36,17 +36,18 @@ const editTags =
     dispatch(messagesSlice.actions.MESSAGES_SET_TAGS({ idMensaje, tagsObj }));
   };
 
-type Props = { pages: Pages<Id>; empty: string; ref?: Ref<ListHandle<string>> };
+type Props = { pages: Refreshable; empty: string; ref?: Ref<ListHandle<string>> };
 
 /** A thread is drawn as rows of the list: "7/0" is message 7, "7/2" its second answer, and "7/readed-0" a folded run. */
-export function MessageList({ pages, empty, ref }: Props) {
+export function MessageList({ pages: read, empty, ref }: Props) {
+  const pages = useArrivals(read);
   const dispatch = useAppDispatch();
   const threads = useAppSelector((state) => state.messages.messages);
   const mayWrite = useAppSelector(({ user }) => canCreateMessages(user.user));
   /** The runs that were unfolded and the texts that were expanded. A row that is scrolled away keeps nothing. */
   const [opened, setOpened] = useState<ReadonlySet<string>>(new Set());
   const { busy, submit } = useSubmit();
-  useLoad(getTags, { tipo: tagType.messages });
+  useOnReturn(useLoad(getTags, { tipo: tagType.messages }).refresh);
 
   const rows = useMemo(
     () =>

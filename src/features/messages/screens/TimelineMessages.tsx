@@ -6,6 +6,7 @@ import { usePages } from '@/components/ui/screen/usePages';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
+import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { tagType } from '@/features/tags/TagsUtils';
 import { useTags } from '@/features/tags/useTags';
@@ -54,6 +55,7 @@ export function TimelineMessages() {
         name={name}
         selected={selected}
         notifications={notifications}
+        colorTag={mailbox.tag && AppColors.darkGray}
         action={choose}
       />
     );

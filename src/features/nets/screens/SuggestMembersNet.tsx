@@ -4,6 +4,7 @@ import { BusyCover } from '@/components/ui/BusyCover';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { AppStyles } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -23,6 +24,7 @@ import { isNetOwner } from '../NetUtils';
 export function SuggestMembersNet({ route }: ScreenProps<'suggestMembersNet'>) {
   const { net } = route.params;
   const load = useLoad(getSuggestMembersMatrix, { idRed: net.idRed });
+  useOnReturn(load.refresh);
   const members = useAppSelector(({ nets }) => nets.suggesMembers?.[net.idRed]);
   const [added, setAdded] = useState<PersonRecord[]>([]);
   const chooser = useUsersChooser();

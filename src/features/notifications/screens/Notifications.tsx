@@ -9,6 +9,7 @@ import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { SeparatorItem } from '@/components/ui/screen/SeparatorItem';
 import { type Load, useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { usePages } from '@/components/ui/screen/usePages';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
@@ -73,6 +74,7 @@ export function Notifications() {
   const list = useRef<ListHandle<Id>>(null);
   const typesLoad = useLoad(getNotificationsType);
   const pages = usePages(getAllNotifications, filter);
+  useOnReturn(pages.refresh);
   const goToTop = () => list.current?.scrollToOffset({ offset: 0, animated: false });
   useHeader({ toggleSidebar: () => setOpen(!open), goToTop });
 

@@ -4,6 +4,7 @@ import { useHeader } from '@/components/ui/headers/useHeader';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
 import { goBack, push } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
@@ -82,8 +83,16 @@ export function Timeline({ route: { params } }: ScreenProps<'timeline'>) {
     : categoryQuery(category, { net, idPersona, applied });
   const { pages, ids } = useActivityList({ net }, locked ? undefined : source);
 
-  useHeader({ title: net?.nombre, goToTop: shared.goToTop, toggleSidebar: () => setOpen(!open) });
-  useLoad(net && getGroupsByNet, { idRed: net?.idRed ?? 0 });
+  const groupsLoad = useLoad(net && getGroupsByNet, { idRed: net?.idRed ?? 0 });
+  useOnReturn(groupsLoad.refresh);
+  useHeader({
+    title: net?.nombre,
+    goToTop: shared.goToTop,
+    toggleSidebar() {
+      if (!open) groupsLoad.refresh();
+      setOpen(!open);
+    },
+  });
 
   /** Another category or other filters end a search. */
   function show(change: Partial<typeof shown>) {

@@ -6,6 +6,7 @@ import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButto
 import { confirm } from '@/components/ui/overlays/confirm';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { usePages } from '@/components/ui/screen/usePages';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
@@ -65,6 +66,7 @@ export function Times({ route }: ScreenProps<'times'>) {
   const view = route.params ?? {};
   const keyView = viewKey(view);
   const pages = usePages(getTimesByView, view);
+  useOnReturn(pages.refresh);
   const ids = useAppSelector(({ times }) => (keyView ? times.timesByView[keyView] : times.times));
   const timesObj = useAppSelector(({ times }) => times.timesObj);
   const mayCreate = useAppSelector(({ user }) => canMeasureTime(user.user));
