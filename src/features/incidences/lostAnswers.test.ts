@@ -41,6 +41,7 @@ const openTicket = () => [tickets.getIncidenceById({ idTicket })];
 const onScope: LostAnswer[] = [
   {
     method: 'incidencias_addAmbito',
+    makes: true,
     press: () => scopes.addScope(fields),
     held: async () => allScopes(app.sandbox.world),
   },
@@ -80,6 +81,7 @@ const onScope: LostAnswer[] = [
 const onTicket: LostAnswer[] = [
   {
     method: 'incidencias_comentarTicket',
+    makes: true,
     press: () => tickets.addIncidenceComment({ idTicket, texto: 'Lo miro' }),
     held: inTicket(({ comments }) => comments.length),
   },
@@ -119,14 +121,23 @@ const onTicket: LostAnswer[] = [
   },
 ];
 
+const filing: LostAnswer = {
+  method: 'incidencias_addTicket',
+  makes: true,
+  press: () => tickets.addTicket(ticket),
+  held: async () => allTickets(app.sandbox.world).size,
+};
+
 testLostAnswers(
   app,
   [
     ...onScope.map((row) => ({ open: () => [scopes.getScopes()], ...row })),
+    filing,
     {
-      method: 'incidencias_addTicket',
-      press: () => tickets.addTicket(ticket),
-      held: async () => allTickets(app.sandbox.world).size,
+      ...filing,
+      name: 'for another organisation',
+      open: () => [scopes.getScopes()],
+      press: () => tickets.addTicket({ ...ticket, idAmbito: demoScopes.marea, idSeccion: demoScopes.marea * 10 }),
     },
     ...onTicket.map((row) => ({ open: openTicket, ...row })),
   ].map((row): LostAnswer => ({ who: 'manager', ...row })),

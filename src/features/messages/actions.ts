@@ -1,10 +1,11 @@
 import type { PersonRecord } from '@/core/records';
 import type { Thunk } from '@/core/store/store';
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { updateNumNotifications } from '@/features/notifications/actions';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
+import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import type { Page, PageRequest } from '@/service/paging';
 import type { Params } from '@/service/records';
@@ -80,8 +81,35 @@ const showSent =
     if (read.ok && read.data[0]) dispatch(actions.ADD_MESSAGES_SUCCESS({ message: read.data[0] }));
   };
 
+const getLatest = (): ServerAction<InternalMessageRecord[]> => (dispatch, getState) => {
+  const { idsEntornosPersona } = getState().user.user ?? {};
+  const page = { idsEntornosPersona, numMensajes: PAGE_SIZE, tags: null, idMensajeOffset: 0 };
+  return dispatch(readMessages('mensajes_getMensajesDePersona', page));
+};
+
+/** The server tells a message's time to the minute, so one that the phone held before doesn't count. */
+const foundSent = ({ asunto, texto, idsPersonasEntornosPara, idMensajeDelQueEsRespuesta: answered }: NewMessage) =>
+  found(
+    answered ? getMessagesByIds({ idsMensajes: [answered] }) : getLatest(),
+    (threads, { before, isFresh }): Sent | undefined => {
+      const partsOf = (thread?: InternalMessageRecord) => (thread ? [thread, ...(thread.respuestas ?? [])] : []);
+      const isSent = ({ personaDe, fecha_str, personasPara = [], ...message }: InternalMessageRecord) =>
+        isFresh(personaDe, fecha_str) &&
+        holds(message, { asunto, texto }) &&
+        idsPersonasEntornosPara
+          .split(',')
+          .every((pair) => personasPara.some(({ idPersona }) => sameId(idPersona, pair.split(':')[0])));
+      const mensaje = threads.find((thread) =>
+        newSince(partsOf(before.messages.messages[thread.idMensaje]), partsOf(thread), 'idMensaje').some(isSent),
+      );
+      return mensaje && { mensaje };
+    },
+  );
+
+type Sent = { mensaje?: InternalMessageRecord; idMensaje?: Id };
+
 export const newMessage = (message: NewMessage) =>
-  saveOnServer<{ mensaje?: InternalMessageRecord; idMensaje?: Id } | undefined>(
+  saveOnServer<Sent | undefined>(
     'mensajes_addMensaje',
     { marcarReciente: true, ...message },
     {
@@ -89,9 +117,10 @@ export const newMessage = (message: NewMessage) =>
         if (mensaje) return actions.ADD_MESSAGES_SUCCESS({ message: mensaje });
         return idMensaje ? showSent(idMensaje) : undefined;
       },
-      lookUp: heard(({ idMensaje }: { idMensaje?: Id }) => ({
-        idMensaje: message.idMensajeDelQueEsRespuesta ?? idMensaje,
-      })),
+      lookUp: heard(
+        ({ idMensaje }: { idMensaje?: Id }): Sent => ({ idMensaje: message.idMensajeDelQueEsRespuesta ?? idMensaje }),
+        foundSent(message),
+      ),
       analytics: true,
     },
   );
@@ -110,9 +139,11 @@ export const setRead =
           show: actions.MESSAGES_SET_READ_SUCCESS(mark),
           undo: actions.MESSAGES_SET_READ_SUCCESS({ ...mark, markAsReaded: !markAsReaded }),
         },
-        saveOnServer(markAsReaded ? 'mensajes_setMensajesLeidos' : 'mensajes_setMensajesNoLeidos', {
-          idsMensajes: `${idMensaje}:${idNotificacion}`,
-        }),
+        saveOnServer(
+          markAsReaded ? 'mensajes_setMensajesLeidos' : 'mensajes_setMensajesNoLeidos',
+          { idsMensajes: `${idMensaje}:${idNotificacion}` },
+          { repeatable: true },
+        ),
       ),
     );
     if (!outcome.ok && outcome.failure.kind !== 'cancelled') count(!markAsReaded);

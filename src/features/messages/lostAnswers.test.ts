@@ -16,10 +16,11 @@ const threads = () => allThreads(app.sandbox.world);
 let answered = 0;
 
 testLostAnswers(app, [
-  { method: 'mensajes_addMensaje', open, press: () => newMessage(message), held: async () => threads() },
+  { method: 'mensajes_addMensaje', makes: true, open, press: () => newMessage(message), held: async () => threads() },
   {
     method: 'mensajes_addMensaje',
     name: 'an answer',
+    makes: true,
     open: () => {
       answered = threads().findLast(({ from, to }) => [from, ...to].includes(2))?.id ?? 0;
       return open();

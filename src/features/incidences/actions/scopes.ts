@@ -1,6 +1,7 @@
-import { type Id, sameId } from '@/core/utils/sameId';
-import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import type { Id } from '@/core/utils/sameId';
+import { callServer, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
+import { afterReading, thenRead } from '@/service/soon';
 import { incidencesSlice, SCOPE_CHANGES, type ScopesRecord } from '../incidencesSlice';
 import type { IncidenceScopeRecord, IncidenceSectionRecord, ScopePersonRecord } from '../records';
 
@@ -32,40 +33,40 @@ export const getScopeById = ({ idAmbito }: Scope) =>
     },
   );
 
-const inScope = (idAmbito: Id, isDone: (scope?: IncidenceScopeRecord) => boolean) => ({
-  lookUp: found(getScopeById({ idAmbito }), (read) => isDone(read?.arrayAmbitos?.[0])),
-});
-
 export const addScope = (fields: ScopeFields) =>
-  saveOnServer<Saved>(
-    'incidencias_addAmbito',
-    { ...fields, returnObject: true },
-    {
-      store: (saved) => actions.INCIDENCES_ADD_SCOPE({ scope: saved?.ambito }),
-      lookUp: found(getScopes(), (read, { before }) => {
-        const { scopes } = before.incidences;
-        const held = scopes && Object.values(scopes).flat();
-        const ambito = newSince(held, read?.arrayAmbitos ?? [], 'idAmbito').find((one) => one.nombre === fields.nombre);
-        return ambito && { ambito };
-      }),
-    },
+  afterReading(
+    ({ incidences }) => !!incidences.scopes,
+    getScopes(),
+    saveOnServer<Saved>(
+      'incidencias_addAmbito',
+      { ...fields, returnObject: true },
+      {
+        store: (saved) => actions.INCIDENCES_ADD_SCOPE({ scope: saved?.ambito }),
+        lookUp: found(getScopes(), (read, { before }) => {
+          const { scopes } = before.incidences;
+          const added = newSince(scopes && Object.values(scopes).flat(), read?.arrayAmbitos ?? [], 'idAmbito');
+          const ambito = added.find((one) => holds(one, { nombre: fields.nombre }));
+          return ambito && { ambito };
+        }),
+      },
+    ),
   );
 
-export const updateScope =
-  (fields: Scope & ScopeFields): ServerAction =>
-  async (dispatch) => {
-    const outcome = await dispatch(
-      saveOnServer('incidencias_updateAmbito', { ...fields, returnObject: true }, { repeatable: true }),
-    );
-    if (outcome.ok) await dispatch(getScopeById(fields));
-    return outcome;
-  };
+export const updateScope = (fields: Scope & ScopeFields) =>
+  thenRead(
+    saveOnServer('incidencias_updateAmbito', { ...fields, returnObject: true }, { repeatable: true }),
+    getScopeById(fields),
+  );
 
 export const archiveScope = (scope: Scope & { idEntornoAmbito?: Id }) =>
   saveOnServer(
     'incidencias_archivarAmbito',
     { idAmbito: scope.idAmbito },
-    { store: () => actions.INCIDENCES_ARCHIVE_SCOPE(scope), ...inScope(scope.idAmbito, (held) => !held) },
+    {
+      store: () => actions.INCIDENCES_ARCHIVE_SCOPE(scope),
+      repeatable: true,
+      lookUp: found(getScopeById(scope), (read) => read?.arrayAmbitos?.length === 0),
+    },
   );
 
 export const subscribeUnsubscribeScope = ({ idAmbito, suscribir }: Scope & { suscribir: boolean }) =>
@@ -75,10 +76,7 @@ export const subscribeUnsubscribeScope = ({ idAmbito, suscribir }: Scope & { sus
     {
       store: (saved, { user }) =>
         actions.INCIDENCES_UPDATE_SCOPE({ scope: saved?.ambito, idEntorno: user.user?.entorno?.idEntorno }),
-      lookUp: found(getScopeById({ idAmbito }), (read) => {
-        const [ambito] = read?.arrayAmbitos ?? [];
-        return ambito && !ambito.noSuscrito === suscribir && { ambito };
-      }),
+      repeatable: true,
     },
   );
 
@@ -103,6 +101,7 @@ export const editScopeSection = ({ idAmbito, ...changes }: Scope & SectionChange
       ...Object.fromEntries(Object.entries(changes).map(([name, list]) => [name, JSON.stringify(list)])),
     },
     {
+      repeatable: changes.seccionesParaAnadir.length === 0,
       lookUp: found(getSections({ idAmbito }), (sections) => {
         const has = (section: Partial<IncidenceSectionRecord>) => sections.some((held) => holds(held, section));
         const { seccionesParaAnadir: added, seccionesParaEditar: edited, seccionesParaEliminar: removed } = changes;
@@ -119,18 +118,16 @@ export const getUsersCanSuperviseScope = ({ idAmbito }: Scope) =>
   );
 
 const changeSupervisors =
-  (method: string, supervise: boolean) =>
+  (method: string) =>
   ({ idAmbito, idsPersonas }: Scope & { idsPersonas: number[] }) =>
     saveOnServer(
       method,
       { idAmbito, idsPersonas: idsPersonas.join(',') },
       {
         store: () => getScopeById({ idAmbito }),
-        lookUp: found(getUsersCanSuperviseScope({ idAmbito }), (persons) =>
-          idsPersonas.every((id) => persons.some((one) => sameId(one.idPersona, id) && !!one.supervisor) === supervise),
-        ),
+        repeatable: true,
       },
     );
 
-export const addSupervisorsScope = changeSupervisors('incidencias_setSupervisores', true);
-export const removeSupervisorsScope = changeSupervisors('incidencias_unsetSupervisores', false);
+export const addSupervisorsScope = changeSupervisors('incidencias_setSupervisores');
+export const removeSupervisorsScope = changeSupervisors('incidencias_unsetSupervisores');

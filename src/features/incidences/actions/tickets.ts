@@ -1,12 +1,22 @@
 import { createRereads } from '@/core/utils/rereads';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { t } from '@/i18n';
-import { CANCELLED, callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
+import {
+  CANCELLED,
+  type CallOptions,
+  callServer,
+  DONE,
+  type LookUp,
+  type ServerAction,
+  saveOnServer,
+} from '@/service/callServer';
 import { heard } from '@/service/echoes';
+import { found, foundWhole, holds, newSince } from '@/service/found';
 import type { Page, PageRequest } from '@/service/paging';
-import type { ListParams } from '../IncidencesUtils';
+import { thenRead } from '@/service/soon';
+import { getDefaultParams, type ListParams } from '../IncidencesUtils';
 import { incidencesSlice, TICKET_CHANGES } from '../incidencesSlice';
 import type { IncidenceRecord } from '../records';
 
@@ -95,17 +105,17 @@ export const rereadIncidence =
 
 type Ticket = { idTicket: Id };
 
-/** The answer to a change doesn't carry the ticket, and its push may never come. */
-const change =
-  <Result>(method: string, params: Ticket & Record<string, unknown>): ServerAction<Result> =>
+/** An unread ticket would lack what was just written, and it would be written again. */
+const readSurely =
+  (ticket: Ticket): ServerAction =>
   async (dispatch) => {
-    const outcome = await dispatch(saveOnServer<Result>(method, params, { lookUp: heard((told: Result) => told) }));
-    // A reread would end at once while a push's reading runs, and free the buttons over the old ticket. Where one
-    // reading gets no answer another follows, as a new comment that doesn't show would be written again.
-    const read = () => dispatch(getIncidenceById(params));
-    if (outcome.ok && !(await read()).ok) await read();
-    return outcome;
+    const read = await dispatch(getIncidenceById(ticket));
+    return read.ok ? read : dispatch(getIncidenceById(ticket));
   };
+
+/** The answer to a change doesn't carry the ticket. */
+const change = <Result>(method: string, params: Ticket, options: CallOptions<Result> = { repeatable: true }) =>
+  thenRead(saveOnServer(method, params, options), readSurely(params));
 
 export type NewTicket = {
   idAmbito: Id;
@@ -117,6 +127,24 @@ export type NewTicket = {
   ficheros?: string;
 };
 
+const foundTicket =
+  ({ idAmbito, titulo, texto }: NewTicket): LookUp<Ticket> =>
+  (attempt) => {
+    const environments = Object.entries(attempt.before.incidences.scopes ?? {});
+    const idEntorno = environments.find(([, scopes]) => scopes.some((scope) => sameId(scope.idAmbito, idAmbito)))?.[0];
+    const ofMine = { ...getDefaultParams({ idEntorno: Number(idEntorno) }), paginacionClaveFecha: null };
+    return foundWhole(
+      found(callServer<TicketsPage | undefined>('incidencias_getTickets', { ...ofMine, paginacionNumero: 1 }), (page) =>
+        page?.arrayTickets?.find((ticket) => holds(ticket, { titulo })),
+      ),
+      (newest) =>
+        found(
+          getIncidenceById(newest),
+          (ticket, { isFresh }) => isFresh(ticket.persona, ticket.fecha) && holds(ticket, { texto }) && ticket,
+        ),
+    )(attempt);
+  };
+
 /** Gives the new ticket, or nothing when it is filed but could not be read back. */
 export const addTicket =
   (ticket: NewTicket): ServerAction<IncidenceRecord | undefined> =>
@@ -126,7 +154,7 @@ export const addTicket =
         analytics: true,
         // Tells the list below, as the push may never come.
         store: () => actions.INCIDENCES_NEW_INCIDENCE(),
-        lookUp: heard((filed: Ticket) => filed),
+        lookUp: heard(({ idTicket }: Partial<Ticket>) => (idTicket ? { idTicket } : undefined), foundTicket(ticket)),
       }),
     );
     if (!saved.ok) return saved;
@@ -145,12 +173,30 @@ export const updateIncidence = (params: Ticket & { idVisibilidad: number }) =>
   change('incidencias_updateTicket', params);
 
 export const addIncidenceComment = (params: Ticket & { texto: string; ficheros?: string }) =>
-  change('incidencias_comentarTicket', params);
+  change('incidencias_comentarTicket', params, {
+    lookUp: heard(
+      undefined,
+      found(getIncidenceById(params), ({ comentarios = [] }, { before, isFresh }) =>
+        newSince(before.incidences.incidences[params.idTicket]?.comentarios ?? [], comentarios, 'idComentario').some(
+          (comment) => isFresh(comment.persona, comment.fecha_str) && holds(comment, { texto: params.texto }),
+        ),
+      ),
+    ),
+  });
 
 export const voteIncidence = ({ idTicket, addVote }: Ticket & { addVote: boolean }) =>
   change(addVote ? 'incidencias_masUno' : 'incidencias_menosUno', { idTicket });
 
-export const assignIncidence = ({ idTicket }: Ticket) => change('incidencias_asignarTicket', { idTicket });
+/** The server refuses to give a ticket twice, even to the same person. */
+export const assignIncidence = ({ idTicket }: Ticket) =>
+  change(
+    'incidencias_asignarTicket',
+    { idTicket },
+    {
+      repeatable: true,
+      lookUp: found(getIncidenceById({ idTicket }), ({ personaAsignada }, { isMe }) => isMe(personaAsignada)),
+    },
+  );
 
 export const unassignIncidence = ({ idTicket }: Ticket) => change('incidencias_desasignarTicket', { idTicket });
 
@@ -164,13 +210,32 @@ export const cloneIncidence = (params: Ticket & { idPersonaClonar: Id }) =>
     { ...params, quitarReporte: 1 },
     {
       store: () => [actions.INCIDENCES_CLONED_INCIDENCE_SUCCESS(params), rereadIncidence(params.idTicket)],
-      lookUp: heard(),
+      // Who gets a ticket of their own no longer reports this one.
+      lookUp: heard(
+        undefined,
+        found(
+          getIncidenceById(params),
+          ({ personasHanVotado: reporters }) =>
+            !!reporters && !reporters.some(({ idPersona }) => sameId(idPersona, params.idPersonaClonar)),
+        ),
+      ),
     },
   );
 
 /** With `automatica` the server makes the task from the ticket. */
 export const addTaskIncidence = ({ task, ...params }: Ticket & { automatica: boolean; task?: object }) =>
-  change<{ idTarea?: Id } | undefined>('incidencias_addTarea', { ...params, ...task });
+  change<{ idTarea?: Id } | undefined>(
+    'incidencias_addTarea',
+    { ...params, ...task },
+    {
+      lookUp: heard(
+        ({ idTarea }: { idTarea?: Id }) => (idTarea ? { idTarea } : undefined),
+        found(getIncidenceById(params), ({ tareas = [] }, { isFresh }) =>
+          tareas.find(({ personaAsigna, fecha }) => isFresh(personaAsigna, fecha)),
+        ),
+      ),
+    },
+  );
 
 export const assignWithTask =
   (ticket: Ticket): ServerAction =>
