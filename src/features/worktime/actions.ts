@@ -3,12 +3,19 @@ import type { Action, RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
-import { found } from '@/service/found';
+import { found, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import type { Page, PageRequest } from '@/service/paging';
-import type { ChronometerNoteRecord, ChronometerRecord, Measured, TimesView } from './records';
+import type {
+  ChronometerIntervalRecord,
+  ChronometerNoteRecord,
+  ChronometerRecord,
+  Measured,
+  TimesView,
+} from './records';
 import { viewKey } from './TimesUtils';
 import { NOTE_CHANGES, RUN_CHANGES, runningTimes, stoppedAt, TIME_CHANGES, timesSlice } from './timesSlice';
+import { instantOf } from './timeTexts';
 
 const { actions } = timesSlice;
 
@@ -86,8 +93,7 @@ export const rereadTime =
     return dispatch(read);
   };
 
-const readOwnTimes = (running?: true) =>
-  callServer('tiempo_getCronometros', { activos: running, paginando: 0 }, { pick: timesIn });
+const readOwnTimes = () => callServer('tiempo_getCronometros', { paginando: 0 }, { pick: timesIn });
 
 type NewTime = { idActividad?: Id; idComentario?: Id; idTarea?: Id; nombre?: string; nombreCustom?: boolean };
 
@@ -144,26 +150,17 @@ export const runTime =
           storeRecord(answer),
           ...linkToActivity(answer?.cronometro),
         ],
-        lookUp: found(readOwnTimes(true), (running) => {
-          const cronometro = running.find((time) => sameId(time.idCronometro, idCronometro));
-          return !cronometro === !!stop && { cronometro };
-        }),
+        repeatable: true,
       },
     );
     return dispatch(optimistically(change, call));
   };
 
+/** Sent again it might stop what has been started since, so it waits for its push. */
 export const stopTimesActives = (): ServerAction => (dispatch, getState) => {
   const asked = runningTimes(getState());
-  const stop = saveOnServer(
-    'tiempo_stopCronometros',
-    {},
-    {
-      store: (_, state) => stopsAmong(asked, state),
-      lookUp: found(readOwnTimes(true), (running) => running.length === 0),
-    },
-  );
-  return dispatch(stop);
+  const store = (_: unknown, state: RootState) => stopsAmong(asked, state);
+  return dispatch(saveOnServer('tiempo_stopCronometros', {}, { store }));
 };
 
 export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>
@@ -172,6 +169,7 @@ export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>
     { idCronometro, eliminar: 1 },
     {
       store: () => actions.TIMES_DELETE_TIME({ idCronometro }),
+      repeatable: true,
       lookUp: found(readOwnTimes(), (times) => !isAmong(times, { idCronometro })),
     },
   );
@@ -179,16 +177,28 @@ export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>
 /** The times are "DD/MM/YYYY HH:mm:ss" on the device's clock. */
 type Interval = { idCronometro: Id; startedAt: string; stoppedAt: string };
 
+const lengthOf = ({ startedAt, stoppedAt }: Pick<ChronometerIntervalRecord, 'startedAt' | 'stoppedAt'>) =>
+  instantOf(stoppedAt) - instantOf(startedAt);
+
 export const addTimeInterval = (interval: Interval) =>
   saveOnServer<Changed>('tiempo_addIntervalCronometro', interval, {
     store: storeRecord,
-    lookUp: heard<Changed>((told) => told),
+    lookUp: heard<Changed>(
+      (told) => told,
+      found(readOwnTimes(), (times, { before }) => {
+        const isIt = ({ idCronometro }: ChronometerRecord) => sameId(idCronometro, interval.idCronometro);
+        const held = before.times.timesObj[interval.idCronometro]?.intervals;
+        const cronometro = times.find(isIt);
+        const added = newSince(held, cronometro?.intervals ?? [], 'id');
+        return added.some((one) => lengthOf(one) === lengthOf(interval)) && { cronometro };
+      }),
+    ),
   });
 
 export const editTimeInterval = (interval: Interval & { idInterval: Id }) =>
   saveOnServer<Changed>('tiempo_editIntervalCronometro', interval, {
     store: storeRecord,
-    lookUp: heard<Changed>((told) => told),
+    repeatable: true,
   });
 
 export const getTimeNotes = ({ idCronometro }: { idCronometro: Id }) =>

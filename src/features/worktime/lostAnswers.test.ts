@@ -24,6 +24,8 @@ const schedule = { nombre: 'Verano', diasSemana: '0,1,2', horaInicio: '08:00', h
 const ofTimes: LostAnswer[] = [
   {
     method: 'tiempo_addCronometro',
+    makes: true,
+    mayComeTwice: true,
     press: () => times.addTime({ nombre: 'Mediciones nuevas', nombreCustom: true }),
     held: async () => all(),
   },
@@ -39,6 +41,11 @@ const ofTimes: LostAnswer[] = [
     held: running,
   },
   {
+    method: 'tiempo_stopCronometros',
+    press: () => times.stopTimesActives(),
+    held: async () => Number((await running()).length > 0),
+  },
+  {
     method: 'tiempo_editCronometro',
     press: () => times.deleteTime({ idCronometro: STOPPED }),
     held: async () => all(),
@@ -51,7 +58,7 @@ const ofTimes: LostAnswer[] = [
   {
     method: 'tiempo_editIntervalCronometro',
     press: () => times.editTimeInterval({ ...hours, idInterval: stopped()?.intervals[0]?.id ?? 0 }),
-    held: async () => stopped()?.intervals[0]?.changes,
+    held: async () => stopped()?.intervals.filter((one) => one.stoppedAt - one.startedAt === 3_600_000),
   },
   {
     method: 'tiempo_setNotaCronometro',
@@ -63,6 +70,7 @@ const ofTimes: LostAnswer[] = [
 const ofSchedules: LostAnswer[] = [
   {
     method: 'desconexionDigital_addHorario',
+    makes: true,
     press: () => disconnection.addSchedule(schedule),
     held: schedules(() => true),
   },

@@ -1,9 +1,9 @@
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { getUserData } from '@/features/session/actions/userData';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { heard } from '@/service/echoes';
-import { found, holds, newSince } from '@/service/found';
+import { found, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
+import { afterReading } from '@/service/soon';
 import {
   type DisconnectionScheduleRecord,
   digitalDisconnectionSlice,
@@ -33,35 +33,41 @@ export const getSchedules = () =>
 
 type Schedule = { nombre: string; diasSemana: string; horaInicio: string; horaFin: string };
 
-const saveSchedule = (method: string, params: Schedule & { idDDHorario?: number }) =>
-  saveOnServer<{ horario?: DisconnectionScheduleRecord } | undefined>(method, params, {
-    lookUp: found(getSchedules(), (schedules, { before }) => {
-      const { nombre, horaInicio, horaFin, diasSemana, idDDHorario } = params;
-      const horario = (
-        idDDHorario ? schedules : newSince(before.digitalDisconnection.schedules, schedules, 'idDDHorario')
-      ).find(
-        (held) =>
-          holds(held, { nombre, horaInicio, horaFin, idDDHorario }) && held.diasSemana?.join(',') === diasSemana,
-      );
-      return horario && { horario };
-    }),
-    store: (answer) => {
-      const schedule = answer?.horario;
-      if (!schedule) return getSchedules();
-      // The person's own record repeats the hours of the schedule in force.
-      const own = schedule.esHorarioSeleccionado ? [getUserData()] : [];
-      return [actions.DIGITAL_DISCONNECTION_UPDATE_SCHEDULE({ schedule }), ...own];
-    },
-  });
+type SavedSchedule = { horario?: DisconnectionScheduleRecord } | undefined;
 
-export const addSchedule = (schedule: Schedule) => saveSchedule('desconexionDigital_addHorario', schedule);
+function storeSchedule(answer: SavedSchedule) {
+  const schedule = answer?.horario;
+  if (!schedule) return getSchedules();
+  // The person's own record repeats the hours of the schedule in force.
+  const own = schedule.esHorarioSeleccionado ? [getUserData()] : [];
+  return [actions.DIGITAL_DISCONNECTION_UPDATE_SCHEDULE({ schedule }), ...own];
+}
+
+export const addSchedule = (schedule: Schedule) =>
+  afterReading(
+    ({ digitalDisconnection }) => !!digitalDisconnection.schedules,
+    getSchedules(),
+    saveOnServer<SavedSchedule>('desconexionDigital_addHorario', schedule, {
+      store: storeSchedule,
+      lookUp: found(getSchedules(), (schedules, { before }) => {
+        const added = newSince(before.digitalDisconnection.schedules, schedules, 'idDDHorario');
+        const horario = added.find(({ nombre }) => nombre === schedule.nombre);
+        return horario && { horario };
+      }),
+    }),
+  );
 
 export const updateSchedule = (idDDHorario: number, schedule: Schedule) =>
-  saveSchedule('desconexionDigital_updateHorario', { ...bothIds(idDDHorario), ...schedule });
+  saveOnServer<SavedSchedule>(
+    'desconexionDigital_updateHorario',
+    { ...bothIds(idDDHorario), ...schedule },
+    { store: storeSchedule, repeatable: true },
+  );
 
 export const deleteSchedule = ({ idDDHorario }: { idDDHorario: number }) =>
   saveOnServer('desconexionDigital_delHorario', bothIds(idDDHorario), {
     store: () => actions.DIGITAL_DISCONNECTION_DELETE_SCHEDULE({ idDDHorario }),
+    repeatable: true,
     lookUp: found(getSchedules(), (schedules) => !schedules.some((held) => held.idDDHorario === idDDHorario)),
   });
 
@@ -76,15 +82,12 @@ const putInForce = (method: string, idDDHorario?: number) =>
       key: 'schedule',
       show: select(idDDHorario),
       undo: ({ digitalDisconnection }) =>
-        select(digitalDisconnection.schedules.find((schedule) => schedule.esHorarioSeleccionado)?.idDDHorario),
+        select(digitalDisconnection.schedules?.find((schedule) => schedule.esHorarioSeleccionado)?.idDDHorario),
       keepPushed: ['DIGITAL_DISCONNECTION_GET_SCHEDULES'],
     },
     saveOnServer(method, idDDHorario === undefined ? {} : bothIds(idDDHorario), {
       store: () => getUserData(),
-      lookUp: found(
-        getSchedules(),
-        (schedules) => schedules.find((held) => held.esHorarioSeleccionado)?.idDDHorario === idDDHorario,
-      ),
+      repeatable: true,
     }),
   );
 
@@ -103,5 +106,5 @@ export const noDigitalDisconnectionToday = ({ tiempo }: { tiempo?: number } = {}
         showMessage ? showDigitalDisconnectionMessage({ minutes }) : undefined,
       keepPushed: MESSAGE_CHANGES,
     },
-    saveOnServer('desconexionDigital_posponerHorario', { tiempo: tiempo || undefined }, { lookUp: heard() }),
+    saveOnServer('desconexionDigital_posponerHorario', { tiempo: tiempo || undefined }),
   );

@@ -22,12 +22,13 @@ export const isAllDay = (hours?: Pick<DisconnectionScheduleRecord, 'horaInicio' 
   hours?.horaInicio === MIDNIGHT && hours.horaFin === MIDNIGHT;
 
 export interface DigitalDisconnectionState {
-  schedules: DisconnectionScheduleRecord[];
+  /** Null until they have been read. */
+  schedules: DisconnectionScheduleRecord[] | null;
   showMessage: boolean;
   minutesToDisconnecction: number;
 }
 
-const initial: DigitalDisconnectionState = { schedules: [], showMessage: false, minutesToDisconnecction: 0 };
+const initial: DigitalDisconnectionState = { schedules: null, showMessage: false, minutesToDisconnecction: 0 };
 
 /** By name. Days may come as texts, which would be added to as such and name other days. */
 const inOrder = (schedules: DisconnectionScheduleRecord[]) =>
@@ -37,24 +38,28 @@ const inOrder = (schedules: DisconnectionScheduleRecord[]) =>
   );
 
 const without = ({ schedules }: DigitalDisconnectionState, id: number) =>
-  schedules.filter(({ idDDHorario }) => !sameId(idDDHorario, id));
+  schedules?.filter(({ idDDHorario }) => !sameId(idDDHorario, id)) ?? null;
 
 const selecting = ({ schedules }: DigitalDisconnectionState, id?: number) => ({
-  schedules: schedules.map((schedule) => ({ ...schedule, esHorarioSeleccionado: sameId(schedule.idDDHorario, id) })),
+  schedules:
+    schedules?.map((schedule) => ({ ...schedule, esHorarioSeleccionado: sameId(schedule.idDDHorario, id) })) ?? null,
 });
 
 export const digitalDisconnectionSlice = defineSlice(initial, 'DIGITAL_DISCONNECTION_RESET', {
   DIGITAL_DISCONNECTION_GET_SCHEDULES: (_, { schedules }: { schedules: DisconnectionScheduleRecord[] }) => ({
     schedules: inOrder(schedules),
   }),
-  DIGITAL_DISCONNECTION_UPDATE_SCHEDULE: (state, { schedule }: { schedule: DisconnectionScheduleRecord }) => ({
-    schedules: inOrder([...without(state, schedule.idDDHorario), schedule]),
-  }),
+  DIGITAL_DISCONNECTION_UPDATE_SCHEDULE(state, { schedule }: { schedule: DisconnectionScheduleRecord }) {
+    const others = without(state, schedule.idDDHorario);
+    return others ? { schedules: inOrder([...others, schedule]) } : state;
+  },
   DIGITAL_DISCONNECTION_DELETE_SCHEDULE: (state, { idDDHorario }: { idDDHorario: number }) => ({
     schedules: without(state, idDDHorario),
   }),
   DIGITAL_DISCONNECTION_ASSIGN_SCHEDULE: (state, { idDDHorario }: { idDDHorario: number }) =>
-    without(state, idDDHorario).length < state.schedules.length ? selecting(state, idDDHorario) : state,
+    state.schedules?.some((schedule) => sameId(schedule.idDDHorario, idDDHorario))
+      ? selecting(state, idDDHorario)
+      : state,
   DIGITAL_DISCONNECTION_UNASSIGN_SCHEDULE: (state) => selecting(state),
   DIGITAL_DISCONNECTION_SHOW_MESSAGE: (_, { minutes }: { minutes: number }) => ({
     showMessage: true,

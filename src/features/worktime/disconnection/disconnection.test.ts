@@ -55,7 +55,7 @@ test('a refused postponement brings the warning back; after one that holds, the 
 test('a refused switch goes back to the schedule in force', async () => {
   const { dispatch, getState } = await signIn('regular');
   const names = (only = (_: { esHorarioSeleccionado?: unknown }): unknown => true) =>
-    getState().digitalDisconnection.schedules.flatMap((schedule) => (only(schedule) ? schedule.nombre : []));
+    getState().digitalDisconnection.schedules?.flatMap((schedule) => (only(schedule) ? schedule.nombre : []));
   const inForce = () => names((schedule) => schedule.esHorarioSeleccionado);
   await dispatch(getSchedules());
   await dispatch(addSchedule({ nombre: 'pruebas', diasSemana: '0', horaInicio: '09:00', horaFin: '10:00' }));
@@ -78,5 +78,5 @@ test('weekdays that come as texts are the same days', async () => {
   }));
   const { dispatch, getState } = await signIn('regular');
   await dispatch(getSchedules());
-  expect(getState().digitalDisconnection.schedules[0]?.diasSemana).toEqual([0, 4]);
+  expect(getState().digitalDisconnection.schedules?.[0]?.diasSemana).toEqual([0, 4]);
 });

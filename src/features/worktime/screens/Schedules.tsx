@@ -58,7 +58,7 @@ export function Schedules() {
           message={t('MSG_crea_tu_horario_de_trabajo_y_activalo_para_respetar_tu_desconexion_digital')}
           style={styles.info}
         />
-        {schedules.length === 0 ? (
+        {!schedules?.length ? (
           empty
         ) : (
           <RowGroup>
