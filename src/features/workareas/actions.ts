@@ -6,8 +6,9 @@ import type { TaskRecord } from '@/features/tasks/records';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
-import { found, holds, newSince } from '@/service/found';
+import { found, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
+import { afterReading, soon } from '@/service/soon';
 import type { WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
 import {
   findCard,
@@ -66,11 +67,6 @@ export const getTypesWorkAreas = () =>
     },
   );
 
-/** Whether it is done shows in the work area, which is null once it is gone or no longer the person's. */
-const inArea = (idAreaTrabajo: Id, isDone: (area: WorkAreaRecord | null) => boolean) => ({
-  lookUp: found(getWorkArea({ idAreaTrabajo }), (area) => area !== undefined && isDone(area)),
-});
-
 /** Who is refused a change may have lost the work area meanwhile. */
 const rereadIfRefused =
   <Result>({ idAreaTrabajo }: OfArea, write: ServerAction<Result>): ServerAction<Result> =>
@@ -80,30 +76,34 @@ const rereadIfRefused =
     return outcome;
   };
 
-const columnIn = (area: WorkAreaRecord | null, id: Id) =>
-  area?.columnas?.find(({ idColumna }) => sameId(idColumna, id));
-
 /** An empty list is not sent. */
 const joined = (list?: readonly Id[]) => list?.join(',') || undefined;
+
+/** `saveWorkArea` tells every failure. */
+const toldBySaving = { quiet: hasReason, tellsEveryFailure: false };
 
 /** Members are role keys: see `members.ts`. */
 type NewWorkArea = { nombre: string; idEntidad?: number; color?: string; idsPersonasAsociadas?: string[] };
 
 const addWorkArea = ({ nombre, idEntidad, color, idsPersonasAsociadas }: NewWorkArea) =>
-  callServer(
-    'areasTrabajo_addAreaTrabajo',
-    { nombre, idEntidad, color: color || undefined, idsPersonasAsociadas: joined(idsPersonasAsociadas) },
-    {
-      pick: (added?: Partial<OfArea>) => added?.idAreaTrabajo,
-      quiet: hasReason,
-      lookUp: found(
-        getWorkAreas(),
-        (areas, { before, isMe }) =>
-          newSince(before.workAreas.workAreas, areas, 'idAreaTrabajo').find(
-            (area) => area.nombre === nombre && isMe(area.persona),
-          )?.idAreaTrabajo,
-      ),
-    },
+  afterReading(
+    ({ workAreas }) => !!workAreas.workAreas,
+    getWorkAreas(),
+    saveOnServer(
+      'areasTrabajo_addAreaTrabajo',
+      { nombre, idEntidad, color: color || undefined, idsPersonasAsociadas: joined(idsPersonasAsociadas) },
+      {
+        pick: (added?: Partial<OfArea>) => added?.idAreaTrabajo,
+        ...toldBySaving,
+        lookUp: found(
+          getWorkAreas(),
+          (areas, { before, isMe }) =>
+            newSince(before.workAreas.workAreas, areas, 'idAreaTrabajo').find(
+              ({ nombre: held, persona, entidad }) => held === nombre && isMe(persona) && holdsTasks(entidad),
+            )?.idAreaTrabajo,
+        ),
+      },
+    ),
   );
 
 export type WorkAreaChange = OfArea & {
@@ -116,7 +116,7 @@ export type WorkAreaChange = OfArea & {
 const updateWorkArea = (change: WorkAreaChange) =>
   rereadIfRefused(
     change,
-    callServer(
+    saveOnServer(
       'areasTrabajo_updateAreaTrabajo',
       {
         idAreaTrabajo: change.idAreaTrabajo,
@@ -125,19 +125,7 @@ const updateWorkArea = (change: WorkAreaChange) =>
         idsPersonasAsociadasAdd: joined(change.idsPersonasAsociadasAdd),
         idsPersonasAsociadasDel: joined(change.idsPersonasAsociadasDel),
       },
-      {
-        quiet: hasReason,
-        repeatable: true,
-        ...inArea(change.idAreaTrabajo, (area) => {
-          const { nombre, color, idsPersonasAsociadasAdd: added = [], idsPersonasAsociadasDel: removed = [] } = change;
-          const roles = area?.personasAsociadas?.map((one) => `${one.idPersona}:${Number(!!one.supervisor)}`) ?? [];
-          return (
-            holds(area, { nombre: nombre || undefined, color: color || undefined }) &&
-            added.every((key) => roles.includes(key)) &&
-            !removed.some((id) => roles.some((key) => key.startsWith(`${id}:`)))
-          );
-        }),
-      },
+      { ...toldBySaving, repeatable: true },
     ),
   );
 
@@ -153,7 +141,7 @@ export const saveWorkArea =
       return outcome;
     }
     const idAreaTrabajo = isChange ? fields.idAreaTrabajo : (outcome.data as Id | undefined);
-    await dispatch<unknown>(idAreaTrabajo ? getWorkArea({ idAreaTrabajo }) : getWorkAreas());
+    await dispatch(soon<unknown>(idAreaTrabajo ? getWorkArea({ idAreaTrabajo }) : getWorkAreas()));
     return outcome;
   };
 
@@ -162,7 +150,7 @@ export const hideWorkArea = (mark: OfArea & { oculta: boolean }) =>
     mark,
     saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
       store: () => actions.WORK_AREAS_SET_MARKS(mark),
-      ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
+      repeatable: true,
     }),
   );
 
@@ -172,7 +160,7 @@ export const archiveWorkArea = (mark: OfArea & { archivada: boolean }) =>
     mark,
     saveOnServer('areasTrabajo_updateAreaTrabajo', mark, {
       store: () => [actions.WORK_AREAS_SET_MARKS(mark), getWorkArea(mark)],
-      ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
+      repeatable: true,
     }),
   );
 
@@ -181,7 +169,7 @@ export const setFavoriteWorkArea = (mark: OfArea & { favorita: boolean }) =>
     mark,
     saveOnServer('areasTrabajo_setAreaTrabajoFavorita', mark, {
       store: () => actions.WORK_AREAS_SET_MARKS(mark),
-      ...inArea(mark.idAreaTrabajo, (area) => holds(area, mark)),
+      repeatable: true,
     }),
   );
 
@@ -194,7 +182,8 @@ export const deleteWorkArea = ({ idAreaTrabajo }: OfArea) =>
       { idAreaTrabajo },
       {
         store: () => actions.WORK_AREAS_DELETE_WORK_AREA({ idAreaTrabajo }),
-        ...inArea(idAreaTrabajo, (area) => !area),
+        repeatable: true,
+        lookUp: found(getWorkArea({ idAreaTrabajo }), (area) => area === null),
       },
     ),
   );
@@ -202,19 +191,11 @@ export const deleteWorkArea = ({ idAreaTrabajo }: OfArea) =>
 // Lists
 
 export const addColumnWorkArea = (list: OfArea & { nombre: string }) =>
-  saveOnServer('areasTrabajo_addColumna', list, {
-    pick: (added?: { idColumna?: number }) => added?.idColumna,
-    store: (idColumna) => [
-      ...(idColumna ? [actions.WORK_AREAS_ADD_COLUMN({ ...list, idColumna })] : []),
+  saveOnServer<{ idColumna?: number } | undefined>('areasTrabajo_addColumna', list, {
+    store: (added) => [
+      ...(added?.idColumna ? [actions.WORK_AREAS_ADD_COLUMN({ ...list, idColumna: added.idColumna })] : []),
       getWorkArea(list),
     ],
-    lookUp: found(
-      getWorkArea(list),
-      (area, { before }) =>
-        newSince(findWorkArea(before.workAreas, list.idAreaTrabajo)?.columnas, area?.columnas ?? [], 'idColumna').find(
-          ({ nombre }) => nombre === list.nombre,
-        )?.idColumna,
-    ),
   });
 
 export const renameColumnWorkArea = ({ nombre, ...list }: OfColumn & { nombre: string }) =>
@@ -229,11 +210,7 @@ export const renameColumnWorkArea = ({ nombre, ...list }: OfColumn & { nombre: s
       },
       keepPushed: ['WORK_AREAS_GET_WORK_AREA'],
     },
-    saveOnServer(
-      'areasTrabajo_updateColumna',
-      { ...list, nombre },
-      inArea(list.idAreaTrabajo, (area) => columnIn(area, list.idColumna)?.nombre === nombre),
-    ),
+    saveOnServer('areasTrabajo_updateColumna', { ...list, nombre }, { repeatable: true }),
   );
 
 export const moveColumnWorkArea = ({ ordenAnterior, ...place }: OfColumn & { orden: number; ordenAnterior?: number }) =>
@@ -242,27 +219,29 @@ export const moveColumnWorkArea = ({ ordenAnterior, ...place }: OfColumn & { ord
     { ...place, ordenAnterior },
     {
       store: () => actions.WORK_AREAS_EDIT_COLUMN(place),
-      ...inArea(place.idAreaTrabajo, (area) => Number(columnIn(area, place.idColumna)?.orden) === place.orden),
+      repeatable: true,
     },
   );
 
 export const deleteColumnWorkArea = (list: OfColumn) =>
   saveOnServer('areasTrabajo_delColumna', list, {
     store: () => [actions.WORK_AREAS_DELETE_COLUMN(list), getWorkArea(list)],
-    ...inArea(list.idAreaTrabajo, (area) => !columnIn(area, list.idColumna)),
+    repeatable: true,
+    lookUp: found(
+      getWorkArea(list),
+      (area) => !!area && !area.columnas?.some(({ idColumna }) => sameId(idColumna, list.idColumna)),
+    ),
   });
 
 // Cards
 
 export const resetWorkAreaBoardItems = actions.WORK_AREAS_RESET_BOARD_ITEMS;
 
-const CARDS = 'areasTrabajo_getEntidadesDeIdAreaTrabajo';
-
 const cardsIn = ({ arrayEntidades = [] }: { arrayEntidades?: (TaskRecord & WorkAreaItemRecord)[] } = {}) =>
   arrayEntidades.filter(({ idTarea }) => idTarea);
 
 export const getWorkAreaBoardItems = (list: OfColumn) =>
-  callServer(CARDS, list, {
+  callServer('areasTrabajo_getEntidadesDeIdAreaTrabajo', list, {
     pick: cardsIn,
     store: (cards) => [
       tasksSlice.actions.TASKS_ADD_TASKS({ tasks: cards.map(({ orden: _, ...task }) => task) }),
@@ -272,12 +251,6 @@ export const getWorkAreaBoardItems = (list: OfColumn) =>
   });
 
 type Card = OfArea & { id: Id };
-
-/** The board itself, where somebody may be dragging, stays as it is. */
-const inList = ({ idAreaTrabajo, idColumna }: OfColumn, isDone: (cards: WorkAreaItemRecord[]) => boolean) => ({
-  lookUp: found(callServer(CARDS, { idAreaTrabajo, idColumna }, { pick: cardsIn }), isDone),
-});
-const isCard = (id: Id) => (card: WorkAreaItemRecord) => sameId(card.idTarea, id);
 
 const changeOf = ({ idAreaTrabajo, id }: Card) => ({
   key: `card:${idAreaTrabajo}:${id}`,
@@ -294,7 +267,7 @@ export const addEntityToWorkArea = ({ id, ...list }: Card & OfColumn) =>
     { ...list, id },
     {
       store: (_, { workAreas }) => listsOf(workAreas, list.idAreaTrabajo) && getWorkAreaBoardItems(list),
-      ...inList(list, (cards) => cards.some(isCard(id))),
+      repeatable: true,
     },
   );
 
@@ -307,21 +280,16 @@ export const moveEntityInWorkArea = (place: Card & OfColumn & { orden: number })
       { ...place, orden: place.orden || undefined },
       {
         store: () => actions.WORK_AREAS_ADD_ITEM(place),
-        ...inList(place, (cards) =>
-          cards.some((card) => isCard(place.id)(card) && (!place.orden || Number(card.orden) === place.orden)),
-        ),
+        repeatable: true,
       },
     ),
   );
 
-export const deleteEntityToWorkArea =
-  (card: Card): ServerAction =>
-  (dispatch, getState) => {
-    const held = findCard(getState().workAreas, card.idAreaTrabajo, card.id);
-    const { lookUp } = held ? inList({ ...card, ...held }, (cards) => !cards.some(isCard(card.id))) : {};
-    const remove = saveOnServer('areasTrabajo_delEntidad', card, {
+export const deleteEntityToWorkArea = (card: Card) =>
+  optimistically(
+    { ...changeOf(card), show: actions.WORK_AREAS_DELETE_ITEM(card) },
+    saveOnServer('areasTrabajo_delEntidad', card, {
       store: () => actions.WORK_AREAS_DELETE_ITEM(card),
-      lookUp,
-    });
-    return dispatch(optimistically({ ...changeOf(card), show: actions.WORK_AREAS_DELETE_ITEM(card) }, remove));
-  };
+      repeatable: true,
+    }),
+  );

@@ -27,6 +27,7 @@ const openBoard = () => {
 const rows: LostAnswer[] = [
   {
     method: 'areasTrabajo_addAreaTrabajo',
+    makes: true,
     press: () => areas.saveWorkArea({ nombre: 'Cubiertas', idEntidad: 11 }),
     held: async () => all().size,
   },
@@ -53,6 +54,8 @@ const rows: LostAnswer[] = [
   },
   {
     method: 'areasTrabajo_addColumna',
+    makes: true,
+    mayComeTwice: true,
     press: () => areas.addColumnWorkArea({ idAreaTrabajo, nombre: 'Ideas' }),
     held: inArea(({ columns }) => columns.length),
   },
