@@ -2,7 +2,8 @@ import { linksTypes } from '@/components/ui/EntitiesUtils';
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type LookUp, saveOnServer } from '@/service/callServer';
-import { found, holds, newSince } from '@/service/found';
+import { heard } from '@/service/echoes';
+import { found, foundWhole } from '@/service/found';
 import { LINK_CHANGES, linksSlice } from './linksSlice';
 import type { LinkRecord, LinkTypeRecord } from './records';
 
@@ -20,33 +21,19 @@ type NewLinkFields = {
   nombre?: string;
 };
 
-type Shortcut = { idIcono: Id; idEnlace?: Id; nombre?: string; params?: Record<string, unknown> };
-
-/** The desktop may not have been read before, and two shortcuts may have one name: so the target counts too. */
-function foundShortcut({ nombre, params }: NewLinkFields): LookUp<LinkRecord> {
-  const sent = Object.entries<unknown>(JSON.parse(params));
-  const leadsThere = ({ params: target = {} }: Shortcut) =>
-    holds(target, Object.fromEntries(sent.filter(([name]) => name in target)));
-  return found(callServer('iconos_getIconosDeIdPersona', {}, { pick: listOrEmpty<Shortcut> }), (icons, { before }) => {
-    const known = Object.keys(before.icons.icons).map((idIcono) => ({ idIcono }));
-    const icon = newSince(known, icons, 'idIcono').find((one) => one.nombre === nombre && leadsThere(one));
-    return icon && { idLink: icon.idEnlace ?? '', linkType: linksTypes.desktopIcon };
-  });
+/** The push of what has become recent has the address. Only the list tells the rest of a public link. */
+function foundMade(linkType: number): LookUp<LinkRecord> {
+  const made = heard(({ urlShort }: Partial<LinkRecord>) =>
+    urlShort ? { idLink: '', urlShort, linkType } : undefined,
+  );
+  if (linkType !== linksTypes.public) return made;
+  return foundWhole(made, ({ urlShort }) =>
+    found(getExpiredLinks(), (links) => {
+      const link = links.find(({ URLShort }) => URLShort === urlShort);
+      return link && { ...link, urlShort, linkType };
+    }),
+  );
 }
-
-const foundPublicLink = ({ idEntidad, params }: NewLinkFields): LookUp<LinkRecord> =>
-  found(getExpiredLinks(), (links, { before }) => {
-    const link = newSince(before.links.links, links, 'idLink').find(
-      ({ entidad, params: target }) => entidad?.idEntidad === idEntidad && holds(target, JSON.parse(params)),
-    );
-    return link && { ...link, urlShort: link.URLShort, linkType: linksTypes.public };
-  });
-
-/** A private link leaves nothing behind that could be found. */
-const LOOK_UPS: Partial<Record<number, (fields: NewLinkFields) => LookUp<LinkRecord>>> = {
-  [linksTypes.desktopIcon]: foundShortcut,
-  [linksTypes.public]: foundPublicLink,
-};
 
 export const createLink = (fields: NewLinkFields) =>
   saveOnServer(
@@ -54,7 +41,7 @@ export const createLink = (fields: NewLinkFields) =>
     { marcarReciente: true, ...fields },
     {
       pick: (link: LinkRecord): LinkRecord => ({ ...link, linkType: fields.idTipoEnlace }),
-      lookUp: LOOK_UPS[fields.idTipoEnlace]?.(fields),
+      lookUp: foundMade(fields.idTipoEnlace),
     },
   );
 
@@ -77,8 +64,13 @@ export const getTypeLinks = ({ idEntidad, idRed, idGrupo, idCarpeta }: { idEntid
     { pick: listOrEmpty<LinkTypeRecord> },
   );
 
+/** A second short address is never seen. */
 export const shortenLink = (url: string) =>
-  saveOnServer('urlShortener_addURL', { url }, { pick: (data?: { urlShort?: string }) => data?.urlShort });
+  saveOnServer(
+    'urlShortener_addURL',
+    { url },
+    { pick: (data?: { urlShort?: string }) => data?.urlShort, repeatable: true },
+  );
 
 const saveLink = (method: string, params: { idLink: Id }) =>
   saveOnServer<LinkRecord | undefined>(method, params, {

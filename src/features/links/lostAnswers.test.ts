@@ -17,6 +17,8 @@ testLostAnswers(app, [
   {
     method: 'enlaces_crearEnlace',
     name: 'a shortcut',
+    makes: true,
+    mayComeTwice: true,
     open,
     press: () => links.createLink({ ...made, idTipoEnlace: linksTypes.desktopIcon, nombre: 'El hilo' }),
     held: () => app.sandbox.callAs('regular', 'iconos_getIconosDeIdPersona'),
@@ -24,6 +26,8 @@ testLostAnswers(app, [
   {
     method: 'enlaces_crearEnlace',
     name: 'a public link',
+    makes: true,
+    mayComeTwice: true,
     open,
     press: () => links.createLink({ ...made, idTipoEnlace: linksTypes.public, caducidad: 24 }),
     held: PUBLIC(() => true),

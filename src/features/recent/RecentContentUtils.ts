@@ -1,7 +1,6 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
-import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
-import type { EntityIds, Pinnable, RecentItemRecord } from './records';
+import type { Pinnable, RecentItemRecord } from './records';
 
 const { actividad, comentario, mensaje, fichero, tarea, pagina } = typeEntities;
 
@@ -28,21 +27,6 @@ export function prepareDataToFastList(record: Pinnable) {
   if (idMensaje) return { idEntidad: mensaje, idMensaje, titulo: record.asunto, texto };
   if (idComentario) return { idEntidad: comentario, idActividad, idComentario, titulo, texto, ...place };
   return idActividad ? { idEntidad: actividad, idActividad, titulo, texto, ...place } : {};
-}
-
-const ID_OF_KIND: Partial<Record<number, keyof EntityIds>> = {
-  [actividad]: 'idActividad',
-  [comentario]: 'idComentario',
-  [mensaje]: 'idMensaje',
-  [fichero]: 'idFichero',
-  [tarea]: 'idTarea',
-  [pagina]: 'idPagina',
-};
-
-/** Whether an item is the pin of what `prepareDataToFastList` described. */
-export function leadsTo(item: RecentItemRecord, pin: EntityIds & { idEntidad?: number }) {
-  const field = ID_OF_KIND[pin.idEntidad ?? 0];
-  return !!field && item.idEntidad === pin.idEntidad && sameId(item[field], pin[field]);
 }
 
 /** The order value of an item that is put between these two. */

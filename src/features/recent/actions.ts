@@ -3,9 +3,9 @@ import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, holds } from '@/service/found';
+import { heard } from '@/service/echoes';
 import { optimistically } from '@/service/optimistically';
-import { leadsTo, orderBetween, prepareDataToFastList } from './RecentContentUtils';
+import { orderBetween, prepareDataToFastList } from './RecentContentUtils';
 import { RECENT_CHANGES, recentContentSlice } from './recentContentSlice';
 import type { Pinnable, RecentItemRecord } from './records';
 
@@ -18,14 +18,6 @@ export const getRecentContent = ({ getWIP }: { getWIP?: 1 } = {}) =>
     keepPushed: RECENT_CHANGES,
   });
 
-const FAST_LIST = { getWIP: 1 } as const;
-
-/** Finds whether the pinned item has become so. */
-const nowHas = (idReciente: Id, values: Partial<RecentItemRecord>) =>
-  found(getRecentContent(FAST_LIST), (items) =>
-    items.some((item) => sameId(item.idReciente, idReciente) && holds(item, values)),
-  );
-
 export function addFastList(record: Pinnable) {
   const pin = prepareDataToFastList(record);
   return saveOnServer(
@@ -34,7 +26,7 @@ export function addFastList(record: Pinnable) {
     {
       pick: (data?: { reciente?: RecentItemRecord }) => data?.reciente,
       store: (reciente) => reciente && actions.RECENT_CONTENT_RECENT_SOCKET({ reciente }),
-      lookUp: found(getRecentContent(FAST_LIST), (items) => items.find((item) => leadsTo(item, pin))),
+      repeatable: true,
     },
   );
 }
@@ -52,14 +44,7 @@ export const deleteRecentContent = ({ idReciente }: { idReciente: Id }) =>
   saveOnServer(
     'recientes_olvidar',
     { idReciente },
-    {
-      store: () => actions.RECENT_CONTENT_DELETE({ idReciente }),
-      lookUp: (attempt) => {
-        const isPinned = attempt.before.recentContent.fastListData?.some((item) => sameId(item.idReciente, idReciente));
-        const isGone = (items: RecentItemRecord[]) => !items.some((item) => sameId(item.idReciente, idReciente));
-        return found(getRecentContent(isPinned ? FAST_LIST : {}), isGone)(attempt);
-      },
-    },
+    { store: () => actions.RECENT_CONTENT_DELETE({ idReciente }), repeatable: true, lookUp: heard() },
   );
 
 /** Without a colour, the item loses its own. */
@@ -69,7 +54,6 @@ export const setColorItemFastList = ({ idReciente, color }: { idReciente: Id; co
     { version: 1, idReciente, ...(color ? { color } : { unset: 1 }) },
     {
       store: () => actions.RECENT_FAST_LIST_SET_COLOR({ idReciente, color }),
-      lookUp: nowHas(idReciente, { color: color ?? '' }),
       repeatable: true,
     },
   );
@@ -85,7 +69,7 @@ export const setOrdenFastList =
     const show = actions.RECENT_FAST_LIST_ORDEN({ idReciente, orden, toIndex });
     // Others may have been pinned by then, so the index no longer tells its place.
     const undo = actions.RECENT_FAST_LIST_ORDEN({ idReciente, orden: list[fromIndex]?.orden });
-    const save = saveOnServer('recientes_setOrden', { idReciente, orden }, { lookUp: nowHas(idReciente, { orden }) });
+    const save = saveOnServer('recientes_setOrden', { idReciente, orden }, { repeatable: true });
     const keepPushed: ActionType[] = ['RECENT_FAST_LIST'];
     return dispatch(optimistically({ key: `fastListOrder:${idReciente}`, show, undo, keepPushed }, save));
   };

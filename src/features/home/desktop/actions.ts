@@ -1,7 +1,7 @@
-import { type Id, sameId } from '@/core/utils/sameId';
+import type { Id } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
-import { DESKTOP, ICON_CHANGES, iconsSlice, levelOf } from './iconsSlice';
+import { heard } from '@/service/echoes';
+import { ICON_CHANGES, iconsSlice } from './iconsSlice';
 import type { DesktopIconRecord } from './records';
 
 const { actions } = iconsSlice;
@@ -14,16 +14,14 @@ export const getDesktopIcons = (idIcono?: Id) =>
     keepPushed: ICON_CHANGES,
   });
 
-const iconNow = (idIcono: Id, isDone: (icon: DesktopIconRecord | undefined) => boolean) =>
-  found(getDesktopIcons(), ({ icons }) => isDone(icons.find((icon) => sameId(icon.idIcono, idIcono))));
-
 export const deleteDesktopIcon = ({ idIcono }: { idIcono: Id }) =>
   saveOnServer(
     'iconos_eliminarIcono',
     { idIcono },
     {
       store: () => actions.ICONS_DELETE_SUCCESS({ idIcon: idIcono }),
-      lookUp: iconNow(idIcono, (icon) => !icon),
+      repeatable: true,
+      lookUp: heard(),
     },
   );
 
@@ -33,7 +31,7 @@ export const moveIconOutFolder = ({ idIcono }: { idIcono: Id }) =>
     { idIcono },
     {
       store: () => [actions.ICONS_MOVE_ICON_OUT_FOLDER({ idIcon: idIcono }), getDesktopIcons()],
-      lookUp: iconNow(idIcono, (icon) => !!icon && levelOf(icon) === DESKTOP),
+      repeatable: true,
     },
   );
 

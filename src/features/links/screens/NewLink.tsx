@@ -16,7 +16,7 @@ import { replace } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { type TextKey, t } from '@/i18n';
-import { createLink, getExpiredLinks, getTypeLinks } from '../actions';
+import { createLink, getTypeLinks } from '../actions';
 import { ExpirationSelect } from '../components/ExpirationSelect';
 import { genIconName, genParams } from '../linkedEntity';
 import type { ExpirationRecord, LinkRecord } from '../records';
@@ -60,9 +60,6 @@ export function NewLink({ route }: ScreenProps<'newLink'>) {
   const [idTipoEnlace, setIdTipoEnlace] = useState(0);
   const [expiration, setExpiration] = useState<ExpirationRecord>();
   const [text, setText] = useState(defaultName);
-
-  // Those that are there already tell a new one whose answer gets lost.
-  useLoad(idTipoEnlace === linksTypes.public ? getExpiredLinks : undefined);
 
   const typeLinks = load.data;
   if (!typeLinks) return <NotLoaded load={load} icon="link" failureText={t('MVL_no_se_ha_podido_cargar_la_lista')} />;
