@@ -1,7 +1,10 @@
-import type { Action } from './store';
+import type { Action, ActionType } from './store';
 
 /** A case answers with the fields that change, or with the state itself when nothing does. */
 export type Cases<State> = Record<string, (state: State, data: never) => Partial<State>>;
+
+/** For `keepPushed`: the types of the cases by which pushes and writes change records. */
+export const typesOf = (changes: object) => Object.keys(changes) as ActionType[];
 
 type DataOf<Case> = Case extends (state: never, ...data: infer Data) => unknown ? Data : never;
 

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs';
 import type { PersonRecord } from '@/core/records';
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord } from '@/features/files/records';
@@ -133,20 +132,7 @@ const own = (state: State, { view, owner }: OwnedView, ids: number[]) => ({
 
 const initial: State = { activities: {}, activitiesByView: {}, viewOwners: {}, activitiesEncryptPassword: {} };
 
-export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
-  ACTIVITIES_GET_SUCCESS: (state, page: OwnedView & { activities: ActivityRecord[]; first: boolean }) => {
-    const activities = { ...state.activities };
-    for (const activity of page.activities) activities[activity.idActividad] = sound(activity);
-    if (!page.first && state.viewOwners[page.view] !== page.owner) return { activities };
-    const before = (!page.first && state.activitiesByView[page.view]) || [];
-    return { activities, ...own(state, page, [...before, ...page.activities.map(({ idActividad }) => idActividad)]) };
-  },
-  ACTIVITIES_CLAIM_VIEW: (state, claim: OwnedView & { ids: number[] }) => own(state, claim, claim.ids),
-  ACTIVITIES_RESET_LISTS: (state, { view, owner }: OwnedView) =>
-    state.viewOwners[view] === owner
-      ? { activitiesByView: without(state.activitiesByView, view), viewOwners: without(state.viewOwners, view) }
-      : state,
-
+const activityChanges = {
   /** It goes to the top of those `views` that are on show and lack it. */
   ACTIVITIES_GET_ACTIVITY_SUCCESS: (state, { activity: read, views, keepMarksOf }: Fetched) => {
     const activity = sound(read);
@@ -160,7 +146,6 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
     }
     return { activities: { ...state.activities, [id]: withHeldComments(fresh, held) }, activitiesByView };
   },
-
   ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS: (state, { idActividad, idComentario }: Target) => {
     if (idComentario) {
       return changeActivity(state, idActividad, ({ comentarios }) => ({
@@ -175,7 +160,6 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
       ),
     };
   },
-
   ACTIVITIES_OPEN_CLOSE_ACTIVITY_SUCCESS: (
     state,
     { idActividad, closeActivity }: Target & { closeActivity: boolean },
@@ -202,7 +186,6 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
         ? { banderasNegras: others }
         : { idBandera: flag.idBanderaNueva };
     }),
-
   ACTIVITIES_SET_READ_SUCCESS: (state, data: Target & { markAsReaded: boolean }) =>
     changePost(state, data, () => readMarks(data.markAsReaded)),
   /** `idsNotificaciones` are joined by commas. */
@@ -225,7 +208,6 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
     }
     return { activities };
   },
-
   ACTIVITIES_LIKE_SUCCESS: (state, data: Target & { like: boolean; user: PersonRecord }) =>
     changePost(state, data, ({ personasMeGusta }) => {
       const others = (personasMeGusta ?? []).filter(({ idPersona }) => !sameId(idPersona, data.user.idPersona));
@@ -240,6 +222,22 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
   ACTIVITIES_FILES_UPDATE_FILE_NAME: changeFile,
   ACTIVITIES_FILES_UPDATE_PERMISSIONS: changeFile,
   FILES_SET_TAGS: changeFile,
+} satisfies Cases<typeof initial>;
+
+export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
+  ...activityChanges,
+  ACTIVITIES_GET_SUCCESS: (state, page: OwnedView & { activities: ActivityRecord[]; first: boolean }) => {
+    const activities = { ...state.activities };
+    for (const activity of page.activities) activities[activity.idActividad] = sound(activity);
+    if (!page.first && state.viewOwners[page.view] !== page.owner) return { activities };
+    const before = (!page.first && state.activitiesByView[page.view]) || [];
+    return { activities, ...own(state, page, [...before, ...page.activities.map(({ idActividad }) => idActividad)]) };
+  },
+  ACTIVITIES_CLAIM_VIEW: (state, claim: OwnedView & { ids: number[] }) => own(state, claim, claim.ids),
+  ACTIVITIES_RESET_LISTS: (state, { view, owner }: OwnedView) =>
+    state.viewOwners[view] === owner
+      ? { activitiesByView: without(state.activitiesByView, view), viewOwners: without(state.viewOwners, view) }
+      : state,
 
   ACTIVITIES_DESENCRYPT_PASSWORD: (state, { idActividad, password }: { idActividad: Id; password: string }) => ({
     activitiesEncryptPassword: { ...state.activitiesEncryptPassword, [idActividad]: password },
@@ -247,22 +245,4 @@ export const activitiesSlice = defineSlice(initial, 'ACTIVITIES_RESET', {
   ACTIVITIES_RESET_DESENCRYPT_PASSWORD: () => ({ activitiesEncryptPassword: {} }),
 });
 
-export const ACTIVITY_CHANGES: ActionType[] = [
-  'ACTIVITIES_GET_ACTIVITY_SUCCESS',
-  'ACTIVITIES_DELETE_ACTIVITY_COMMENT_SUCCESS',
-  'ACTIVITIES_OPEN_CLOSE_ACTIVITY_SUCCESS',
-  'ACTIVITIES_LOCK_ACTIVITY_SUCCESS',
-  'ACTIVITIES_MUTE_ACTIVITY_SUCCESS',
-  'ACTIVITIES_RATING_ACTIVITY',
-  'ACTIVITIES_SET_TAGS',
-  'ACTIVITIES_FLAG_SUCCESS',
-  'ACTIVITIES_SET_READ_SUCCESS',
-  'ACTIVITIES_MARK_READED_THREAD',
-  'ACTIVITIES_DELETE_NOTIFICATIONS_NET_GROUP_SUCCESS',
-  'ACTIVITIES_LIKE_SUCCESS',
-  'ACTIVITIES_SET_NOTE_ACTIVITY',
-  'ACTIVITIES_SET_TIME_ACTIVITY',
-  'ACTIVITIES_FILES_UPDATE_FILE_NAME',
-  'ACTIVITIES_FILES_UPDATE_PERMISSIONS',
-  'FILES_SET_TAGS',
-];
+export const ACTIVITY_CHANGES = typesOf(activityChanges);

@@ -1,4 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { type MonthWindow, prepareCalendarsToView } from './CalendarUtils';
@@ -67,17 +67,7 @@ function changeCalendar(state: CalendarsState, id: Id, changes: CalendarRecord) 
 type Fetched = { eventsByCalendars: EventsByCalendars };
 type Named = { idCalendario: Id; nombre: string; color: string };
 
-export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
-  CALENDARS_GET_SUCCESS: (state, { calendars }: { calendars: CalendarsById }) => withCalendars(state, calendars),
-  CALENDARS_ADD_CALENDAR: (state, calendar: Named) =>
-    withCalendars(state, {
-      [calendar.idCalendario]: state.calendars?.[calendar.idCalendario] ?? {
-        ...calendar,
-        oculto: false,
-        permisos: { puedeEditar: true, puedeEliminar: true },
-        tipoCalendario: { idTipoCalendario: 1, nombre: 'Personal' },
-      },
-    }),
+const calendarChanges = {
   /** An event without a colour of its own carries its calendar's. */
   CALENDARS_EDIT_CALENDAR: (state, { idCalendario, ...changes }: Named) => {
     const held = state.calendars?.[idCalendario];
@@ -99,15 +89,9 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
   },
   CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS: (state, { idCalendar, show }: { idCalendar: Id; show: boolean }) =>
     changeCalendar(state, idCalendar, { oculto: !show }),
+} satisfies Cases<typeof initial>;
 
-  CALENDARS_GET_EVENTS_SUCCESS: (state, answer: Fetched & { months: MonthWindow; reset?: boolean }) => {
-    const reset = answer.reset || answer.months.timeZone !== state.months?.timeZone;
-    return {
-      ...withCalendarsOf(state, answer.eventsByCalendars),
-      mappedEvents: getAllEvents({ ...answer, reset, currentEvents: state.mappedEvents }),
-      months: answer.months,
-    };
-  },
+const eventChanges = {
   /** One event comes in the person's own time zone, and would be hours off among events of another. */
   CALENDARS_GET_EVENT_SUCCESS: (state, { eventsByCalendars, timeZone }: Fetched & { timeZone?: string }) => ({
     ...withCalendarsOf(state, eventsByCalendars),
@@ -120,6 +104,30 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
     state.mappedEvents
       ? { mappedEvents: state.mappedEvents.filter((event) => !sameId(event.idEvento, idEvento)) }
       : state,
+} satisfies Cases<typeof initial>;
+
+export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
+  ...eventChanges,
+  ...calendarChanges,
+  CALENDARS_GET_SUCCESS: (state, { calendars }: { calendars: CalendarsById }) => withCalendars(state, calendars),
+  CALENDARS_ADD_CALENDAR: (state, calendar: Named) =>
+    withCalendars(state, {
+      [calendar.idCalendario]: state.calendars?.[calendar.idCalendario] ?? {
+        ...calendar,
+        oculto: false,
+        permisos: { puedeEditar: true, puedeEliminar: true },
+        tipoCalendario: { idTipoCalendario: 1, nombre: 'Personal' },
+      },
+    }),
+
+  CALENDARS_GET_EVENTS_SUCCESS: (state, answer: Fetched & { months: MonthWindow; reset?: boolean }) => {
+    const reset = answer.reset || answer.months.timeZone !== state.months?.timeZone;
+    return {
+      ...withCalendarsOf(state, answer.eventsByCalendars),
+      mappedEvents: getAllEvents({ ...answer, reset, currentEvents: state.mappedEvents }),
+      months: answer.months,
+    };
+  },
 
   CALENDARS_GET_FREQUENCY_SUCCESS: (_, frequency: CatalogueEntry[]) => ({ frequency }),
   CALENDARS_GET_UNITS_SUCCESS: (_, notificationsUnits: CatalogueEntry[]) => ({ notificationsUnits }),
@@ -136,15 +144,7 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
   }),
 });
 
-export const CALENDAR_CHANGES: ActionType[] = [
-  'CALENDARS_EDIT_CALENDAR',
-  'CALENDARS_DELETE_CALENDAR',
-  'CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS',
-];
+export const CALENDAR_CHANGES = typesOf(calendarChanges);
 
 /** An answer of events describes their calendars too. */
-export const EVENT_CHANGES: ActionType[] = [
-  ...CALENDAR_CHANGES,
-  'CALENDARS_GET_EVENT_SUCCESS',
-  'CALENDARS_DELETE_EVENT_SUCCESS',
-];
+export const EVENT_CHANGES: ActionType[] = [...typesOf(eventChanges), ...CALENDAR_CHANGES];

@@ -1,4 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { findChat, newestFirst } from './ChatUtils';
@@ -47,8 +47,7 @@ function withStatuses({ users: held }: ChatsState, changes: StatusChange[]) {
   return { users };
 }
 
-export const chatsSlice = defineSlice(initial, 'CHATS_RESET', {
-  ...messageCases,
+const chatChanges = {
   /** With `idChat`, the answer is about that chat alone. */
   CHATS_GET_CHATS_SUCCESS(state, { chats, idChat }: { chats: ChatRecord[]; idChat?: string }) {
     const users = { ...state.users };
@@ -58,7 +57,6 @@ export const chatsSlice = defineSlice(initial, 'CHATS_RESET', {
     }
     return { ...withChats(listAfter(state.chats, chats, idChat)), users };
   },
-  CHATS_CHAT_TO_REMOVE: (_, { idChat }: { idChat: string | null }) => ({ idChatToRemove: idChat }),
   CHATS_REMOVE_CHAT_SUCCESS(state, { idChat }: InChat) {
     const idChatToRemove = sameId(state.idChatToRemove, idChat) ? null : state.idChatToRemove;
     const removed = findChat(state.chats, idChat);
@@ -79,6 +77,12 @@ export const chatsSlice = defineSlice(initial, 'CHATS_RESET', {
         sameId(member.persona?.idPersona, idPersonaEliminada) ? { ...member, activo: false } : member,
       ),
     })),
+} satisfies Cases<typeof initial>;
+
+export const chatsSlice = defineSlice(initial, 'CHATS_RESET', {
+  ...chatChanges,
+  ...messageCases,
+  CHATS_CHAT_TO_REMOVE: (_, { idChat }: { idChat: string | null }) => ({ idChatToRemove: idChat }),
   CHATS_SET_CURRENT_CHAT: (_, { currentChatId }: { currentChatId: string }) => ({ currentChatId }),
   /** A conversation has closed. Another may have opened meanwhile. */
   CHATS_CLEAR_STATES: (state, { idChat }: InChat) =>
@@ -109,12 +113,7 @@ export const chatsSlice = defineSlice(initial, 'CHATS_RESET', {
 });
 
 export const CHAT_CHANGES: ActionType[] = [
-  'CHATS_GET_CHATS_SUCCESS',
-  'CHATS_REMOVE_CHAT_SUCCESS',
-  'CHATS_ACTIVE_MUTE_NOTIFICATIONS_CHAT',
-  'CHATS_HIGHLIGHT_CHAT_SUCCESS',
-  'CHATS_SET_WALKIE_TALKIE',
-  'CHATS_DELETE_USER_CHAT_SUCCESS',
+  ...typesOf(chatChanges),
   'CHATS_GET_MESSAGE',
   'CHATS_READED_CHAT',
   'CHATS_SET_READ_MESSAGES_CHAT_SUCCESS',

@@ -1,5 +1,4 @@
-import type { Cases } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, typesOf } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { findChat } from './ChatUtils';
 import { type ChatsState, withChat } from './chatsState';
@@ -93,7 +92,7 @@ const asRead: Change = (message) => (message.leido ? message : { ...message, lei
 const without = (outbox: OutboxEntry[], localId: string) =>
   outbox.filter(({ message }) => message.idMensajeChat !== localId);
 
-export const messageCases = {
+const messageChanges = {
   /** `messages` are all of the chat, oldest first. */
   CHATS_GET_MESSAGES_CHAT_SUCCESS(state, { idChat, messages }: InChat & { messages: ChatMessageRecord[] }) {
     const hidesDeleted = findChat(state.chats, idChat)?.idTipoChat === chatType.interchange;
@@ -108,14 +107,6 @@ export const messageCases = {
     return {
       messages: { ...state.messages, [idChat]: shown },
       olderMessages: { ...state.olderMessages, [idChat]: all },
-    };
-  },
-  CHATS_LOAD_MESSAGES_CHAT_FROM_MEMORY(state, { idChat }: InChat) {
-    const older = state.olderMessages[idChat];
-    if (!older?.length) return state;
-    return {
-      messages: { ...state.messages, [idChat]: [...(state.messages[idChat] ?? []), ...older.slice(0, NUM_CHAT_SLICE)] },
-      olderMessages: { ...state.olderMessages, [idChat]: older.slice(NUM_CHAT_SLICE) },
     };
   },
   /** `unread` is the chat's count with this message, so that a repetition counts nothing twice. */
@@ -171,23 +162,6 @@ export const messageCases = {
     withMessage(state, reaction, (held) => withReaction(held, reaction)),
   CHATS_MESSAGE_CHAT_FILE_UPDATE: (state, { fichero, ...which }: OneMessage & { fichero: ChatFile }) =>
     withMessage(state, which, (held) => ({ ...held, fichero: { ...held.fichero, ...fichero } })),
-  CHATS_VISIBLES_MESSAGES(state, { idChat, idsMensajes }: InChat & { idsMensajes: string[] }) {
-    const seen = [...new Set([...(state.visibleMessages[idChat] ?? []), ...idsMensajes])];
-    return { visibleMessages: { ...state.visibleMessages, [idChat]: seen } };
-  },
-  CHATS_PLAY_VIDEO_MESSAGE: (_, { idMensajeChat }: { idMensajeChat: string | null }) => ({
-    idMessagePlayVideo: idMensajeChat,
-  }),
-
-  CHATS_UNSENT_NOTE: (state, { idChat, note }: InChat & { note?: UnsentNote }) => ({
-    unsentNotes: { ...state.unsentNotes, [idChat]: note },
-  }),
-  /** Puts an entry into the outbox, or renews it there. */
-  CHATS_SENDING_MESSAGE: (state, entry: OutboxEntry) => ({
-    ...(!entry.attempted && withChat(state, entry.params.idChat, () => ({ ultimaModificacionMS: Date.now() }))),
-    outbox: [...without(state.outbox, entry.message.idMensajeChat), entry].sort((a, b) => a.order - b.order),
-  }),
-  CHATS_DISCARD_MESSAGE: (state, localId: string) => ({ outbox: without(state.outbox, localId) }),
   /** The server has the entry's message, under the id `idMessageChat`. */
   CHATS_NEW_MESSAGE_CHAT_SUCCESS(state, { entry, idMessageChat }: { entry: OutboxEntry; idMessageChat: string }) {
     const { idChat } = entry.params;
@@ -207,16 +181,33 @@ export const messageCases = {
   },
 } satisfies Cases<ChatsState>;
 
-export const MESSAGE_CHANGES: ActionType[] = [
-  'CHATS_GET_MESSAGES_CHAT_SUCCESS',
-  'CHATS_GET_MESSAGE',
-  'CHATS_NEW_MESSAGE_CHAT_SUCCESS',
-  'CHATS_UPDATE_MESSAGE',
-  'CHATS_DELETE_MESSAGE',
-  'CHATS_READED_CHAT',
-  'CHATS_READED_MESSAGES',
-  'CHATS_SET_READ_MESSAGES_CHAT_SUCCESS',
-  'CHATS_SET_READ_MESSAGE_CHAT_SUCCESS',
-  'CHATS_REACTION_MESSAGE_CHAT_SUCCESS',
-  'CHATS_MESSAGE_CHAT_FILE_UPDATE',
-];
+export const messageCases = {
+  ...messageChanges,
+  CHATS_LOAD_MESSAGES_CHAT_FROM_MEMORY(state, { idChat }: InChat) {
+    const older = state.olderMessages[idChat];
+    if (!older?.length) return state;
+    return {
+      messages: { ...state.messages, [idChat]: [...(state.messages[idChat] ?? []), ...older.slice(0, NUM_CHAT_SLICE)] },
+      olderMessages: { ...state.olderMessages, [idChat]: older.slice(NUM_CHAT_SLICE) },
+    };
+  },
+  CHATS_VISIBLES_MESSAGES(state, { idChat, idsMensajes }: InChat & { idsMensajes: string[] }) {
+    const seen = [...new Set([...(state.visibleMessages[idChat] ?? []), ...idsMensajes])];
+    return { visibleMessages: { ...state.visibleMessages, [idChat]: seen } };
+  },
+  CHATS_PLAY_VIDEO_MESSAGE: (_, { idMensajeChat }: { idMensajeChat: string | null }) => ({
+    idMessagePlayVideo: idMensajeChat,
+  }),
+
+  CHATS_UNSENT_NOTE: (state, { idChat, note }: InChat & { note?: UnsentNote }) => ({
+    unsentNotes: { ...state.unsentNotes, [idChat]: note },
+  }),
+  /** Puts an entry into the outbox, or renews it there. */
+  CHATS_SENDING_MESSAGE: (state, entry: OutboxEntry) => ({
+    ...(!entry.attempted && withChat(state, entry.params.idChat, () => ({ ultimaModificacionMS: Date.now() }))),
+    outbox: [...without(state.outbox, entry.message.idMensajeChat), entry].sort((a, b) => a.order - b.order),
+  }),
+  CHATS_DISCARD_MESSAGE: (state, localId: string) => ({ outbox: without(state.outbox, localId) }),
+} satisfies Cases<ChatsState>;
+
+export const MESSAGE_CHANGES = typesOf(messageChanges);

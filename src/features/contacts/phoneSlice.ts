@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import type { CallSubject, PhoneContactRecord } from './records';
 
 interface PhoneState {
@@ -13,11 +12,15 @@ const initial: PhoneState = { contacts: {}, numMissedCalls: 0 };
 export const contactsKey = ({ idActividad, idComentario }: CallSubject) =>
   idComentario ? `${idActividad}-${idComentario}` : String(idActividad);
 
-export const phoneSlice = defineSlice(initial, 'PHONE_RESET', {
+const missedCallChanges = {
   PHONE_GET_MISSED_CALLS: (_, { numMissedCalls }: { numMissedCalls: number }) => ({ numMissedCalls }),
+} satisfies Cases<typeof initial>;
+
+export const phoneSlice = defineSlice(initial, 'PHONE_RESET', {
+  ...missedCallChanges,
   PHONE_GET_CONTACTS_CAN_CALL_SUCCESS: (state, data: CallSubject & { contacts: PhoneContactRecord[] }) => ({
     contacts: { ...state.contacts, [contactsKey(data)]: data.contacts },
   }),
 });
 
-export const MISSED_CALL_CHANGES: ActionType[] = ['PHONE_GET_MISSED_CALLS'];
+export const MISSED_CALL_CHANGES = typesOf(missedCallChanges);

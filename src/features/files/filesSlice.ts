@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord } from './records';
 
@@ -33,16 +32,7 @@ function change(state: FilesState, { idFichero }: { idFichero: Id }, changes: Pa
 const withoutCopies = ({ ficherosCopiados }: FilesState, ids: readonly Id[]) =>
   Object.fromEntries(Object.entries(ficherosCopiados).filter(([id]) => !ids.some((gone) => sameId(gone, id))));
 
-export const filesSlice = defineSlice(initial, 'FILES_RESET', {
-  GET_FILES_SUCCESS: ({ byId, lists }, page: { key: string; files: FileRecord[]; isFirst: boolean }) => ({
-    byId: { ...byId, ...Object.fromEntries(page.files.map((file) => [file.idFichero, file])) },
-    lists: {
-      ...lists,
-      [page.key]: [
-        ...new Set([...((!page.isFirst && lists[page.key]) || []), ...page.files.map((file) => file.idFichero)]),
-      ],
-    },
-  }),
+const fileChanges = {
   FILES_UPDATE_FILE_NAME: (state, file: { idFichero: Id; nombre: string }) =>
     change(state, file, { nombre: file.nombre }),
   FILES_CHANGE_FILE_OFFICE_PERMISSIONS: (state, file: { idFichero: Id; puedenEditarTodos: boolean }) =>
@@ -60,6 +50,19 @@ export const filesSlice = defineSlice(initial, 'FILES_RESET', {
     ),
     ficherosCopiados: withoutCopies(state, ids),
   }),
+} satisfies Cases<typeof initial>;
+
+export const filesSlice = defineSlice(initial, 'FILES_RESET', {
+  ...fileChanges,
+  GET_FILES_SUCCESS: ({ byId, lists }, page: { key: string; files: FileRecord[]; isFirst: boolean }) => ({
+    byId: { ...byId, ...Object.fromEntries(page.files.map((file) => [file.idFichero, file])) },
+    lists: {
+      ...lists,
+      [page.key]: [
+        ...new Set([...((!page.isFirst && lists[page.key]) || []), ...page.files.map((file) => file.idFichero)]),
+      ],
+    },
+  }),
 
   FILES_COPY_TO_CLIPBOARD: ({ ficherosCopiados }, file: CopiedFileRecord) => ({
     ficherosCopiados: { ...ficherosCopiados, [file.idFichero]: file },
@@ -75,11 +78,4 @@ export const filesSlice = defineSlice(initial, 'FILES_RESET', {
   FILES_UPLOAD_ENCRYPT_SUCCESS: reaches('encrypt'),
 });
 
-export const FILE_CHANGES: ActionType[] = [
-  'FILES_UPDATE_FILE_NAME',
-  'FILES_CHANGE_FILE_OFFICE_PERMISSIONS',
-  'FILES_SET_TAGS',
-  'FILES_RESIZED',
-  'FILES_ANALYSED',
-  'FILES_DELETE_FILE',
-];
+export const FILE_CHANGES = typesOf(fileChanges);

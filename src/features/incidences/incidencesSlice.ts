@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { overHeld } from '@/core/utils/overHeld';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { EnvironmentRecord, IncidenceRecord, IncidenceScopeRecord } from './records';
@@ -48,35 +47,7 @@ const replaceScope = (state: IncidencesState, { scope, idEntorno = scope?.entorn
 /** What only a full reading brings: a list's entry must not take it from an open ticket. */
 const ONLY_IN_FULL = ['_completo', 'comentarios', 'ficheros', 'personasHanVotado', 'tareas'] as const;
 
-export const incidencesSlice = defineSlice(initial, 'INCIDENCES_RESET', {
-  INCIDENCES_GET_SCOPES: (
-    _,
-    { userEnvironment: own, ...read }: ScopesRecord & { userEnvironment?: EnvironmentRecord },
-  ) => ({
-    environments: [...(own ? [own] : []), ...(read.arrayEntornos ?? [])],
-    scopes: { ...read.ambitosPorEntorno, ...(own && { [String(own.idEntorno)]: read.arrayAmbitos ?? [] }) },
-  }),
-  INCIDENCES_GET_SCOPE_BY_ID: replaceScope,
-  INCIDENCES_UPDATE_SCOPE: replaceScope,
-  INCIDENCES_ADD_SCOPE: (state, { scope }: ScopeNews) =>
-    scope
-      ? changeScopes(state, scope.entorno?.idEntorno, (scopes) => [
-          ...scopes.filter((own) => own.idAmbito !== scope.idAmbito),
-          scope,
-        ])
-      : state,
-  INCIDENCES_ARCHIVE_SCOPE: (state, { idAmbito, idEntornoAmbito }: { idAmbito: Id; idEntornoAmbito?: Id }) =>
-    changeScopes(state, idEntornoAmbito, (scopes) => scopes.filter((scope) => !sameId(scope.idAmbito, idAmbito))),
-
-  INCIDENCES_GET_INCIDENCES: (state, { incidences, isFirst }: { incidences: IncidenceRecord[]; isFirst: boolean }) => ({
-    incidences: {
-      ...state.incidences,
-      ...Object.fromEntries(
-        incidences.map((entry) => [entry.idTicket, overHeld(state.incidences[entry.idTicket], entry, ONLY_IN_FULL)]),
-      ),
-    },
-    hasNewContent: state.hasNewContent && !isFirst,
-  }),
+const ticketChanges = {
   INCIDENCES_GET_INCIDENCE_BY_ID: (state, { incidence }: { incidence: IncidenceRecord }) => ({
     incidences: { ...state.incidences, [incidence.idTicket]: incidence },
   }),
@@ -96,19 +67,45 @@ export const incidencesSlice = defineSlice(initial, 'INCIDENCES_RESET', {
     changeTicket(state, idTicket, ({ personasHanVotado }) => ({
       personasHanVotado: personasHanVotado?.filter(({ idPersona }) => !sameId(idPersona, idPersonaClonar)),
     })),
+} satisfies Cases<typeof initial>;
+
+const scopeChanges = {
+  INCIDENCES_GET_SCOPE_BY_ID: replaceScope,
+  INCIDENCES_UPDATE_SCOPE: replaceScope,
+  INCIDENCES_ADD_SCOPE: (state, { scope }: ScopeNews) =>
+    scope
+      ? changeScopes(state, scope.entorno?.idEntorno, (scopes) => [
+          ...scopes.filter((own) => own.idAmbito !== scope.idAmbito),
+          scope,
+        ])
+      : state,
+  INCIDENCES_ARCHIVE_SCOPE: (state, { idAmbito, idEntornoAmbito }: { idAmbito: Id; idEntornoAmbito?: Id }) =>
+    changeScopes(state, idEntornoAmbito, (scopes) => scopes.filter((scope) => !sameId(scope.idAmbito, idAmbito))),
+} satisfies Cases<typeof initial>;
+
+export const incidencesSlice = defineSlice(initial, 'INCIDENCES_RESET', {
+  ...scopeChanges,
+  ...ticketChanges,
+  INCIDENCES_GET_SCOPES: (
+    _,
+    { userEnvironment: own, ...read }: ScopesRecord & { userEnvironment?: EnvironmentRecord },
+  ) => ({
+    environments: [...(own ? [own] : []), ...(read.arrayEntornos ?? [])],
+    scopes: { ...read.ambitosPorEntorno, ...(own && { [String(own.idEntorno)]: read.arrayAmbitos ?? [] }) },
+  }),
+
+  INCIDENCES_GET_INCIDENCES: (state, { incidences, isFirst }: { incidences: IncidenceRecord[]; isFirst: boolean }) => ({
+    incidences: {
+      ...state.incidences,
+      ...Object.fromEntries(
+        incidences.map((entry) => [entry.idTicket, overHeld(state.incidences[entry.idTicket], entry, ONLY_IN_FULL)]),
+      ),
+    },
+    hasNewContent: state.hasNewContent && !isFirst,
+  }),
   INCIDENCES_NEW_INCIDENCE: () => ({ hasNewContent: true }),
 });
 
-export const TICKET_CHANGES: ActionType[] = [
-  'INCIDENCES_GET_INCIDENCE_BY_ID',
-  'INCIDENCES_ADD_REMOVE_VOTE_INCIDENCE_SOCKET',
-  'INCIDENCES_UPDATE_NOVELTY_INCIDENCE_SOCKET',
-  'INCIDENCES_CLONED_INCIDENCE_SUCCESS',
-];
+export const TICKET_CHANGES = typesOf(ticketChanges);
 
-export const SCOPE_CHANGES: ActionType[] = [
-  'INCIDENCES_GET_SCOPE_BY_ID',
-  'INCIDENCES_ADD_SCOPE',
-  'INCIDENCES_UPDATE_SCOPE',
-  'INCIDENCES_ARCHIVE_SCOPE',
-];
+export const SCOPE_CHANGES = typesOf(scopeChanges);

@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { LinkRecord } from './records';
 
@@ -14,12 +13,16 @@ const change = ({ links }: LinksState, idLink: Id, changed: (link: LinkRecord) =
   links: links?.map((link) => (sameId(link.idLink, idLink) ? changed(link) : link)) ?? null,
 });
 
-export const linksSlice = defineSlice(initial, 'LINKS_RESET', {
-  LINKS_GET_LINKS_SUCCESS: (_, links: LinkRecord[]) => ({ links }),
+const linkChanges = {
   LINKS_CLOSE_SUCCESS: (state, { idLink }: { idLink: Id }) =>
     change(state, idLink, (held) => ({ ...held, caducado: true })),
   LINKS_CHANGE_SUCCESS: (state, { idLink, link }: { idLink: Id; link?: LinkRecord }) =>
     change(state, idLink, (held) => link ?? held),
+} satisfies Cases<typeof initial>;
+
+export const linksSlice = defineSlice(initial, 'LINKS_RESET', {
+  ...linkChanges,
+  LINKS_GET_LINKS_SUCCESS: (_, links: LinkRecord[]) => ({ links }),
 });
 
-export const LINK_CHANGES: ActionType[] = ['LINKS_CLOSE_SUCCESS', 'LINKS_CHANGE_SUCCESS'];
+export const LINK_CHANGES = typesOf(linkChanges);

@@ -1,6 +1,5 @@
 import type { PersonRecord } from '@/core/records';
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { FileRecord } from '@/features/files/records';
 import type { InternalMessageRecord } from './records';
@@ -36,13 +35,11 @@ function changeFiles(state: MessagesState, changed: (file: FileRecord) => FileRe
 
 export type ReadMark = { idThread: Id; idMensaje: Id; idNotificacion: string; markAsReaded: boolean };
 
-export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {
-  MESSAGES_GET_SUCCESS: (state, { messages }: { messages: InternalMessageRecord[] }) => withThreads(state, messages),
+const threadChanges = {
   ADD_MESSAGES_SUCCESS: (state, { message }: { message: InternalMessageRecord }) => ({
     ...withThreads(state, [message]),
     ...(!message.respuestas?.length && { lastSent: message.idMensaje }),
   }),
-  MESSAGES_GET_USERS_SUCCESS: (_, { users }: { users: PersonRecord[] }) => ({ users }),
   MESSAGES_SET_READ_SUCCESS: (state, { idThread, idMensaje, idNotificacion, markAsReaded }: ReadMark) => {
     const marked = (one: InternalMessageRecord) =>
       sameId(one.idMensaje, idMensaje) ? { ...one, idNotificacion, isReaded: markAsReaded } : one;
@@ -54,12 +51,12 @@ export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {
     changeFiles(state, (file) => (sameId(file.idFichero, idFichero) ? { ...file, tagsObj } : file)),
   FILES_DELETE_FILE: (state, { ids }: { ids: readonly Id[] }) =>
     changeFiles(state, (file) => (ids.some((id) => sameId(id, file.idFichero)) ? [] : file)),
+} satisfies Cases<typeof initial>;
+
+export const messagesSlice = defineSlice(initial, 'MESSAGES_RESET', {
+  ...threadChanges,
+  MESSAGES_GET_SUCCESS: (state, { messages }: { messages: InternalMessageRecord[] }) => withThreads(state, messages),
+  MESSAGES_GET_USERS_SUCCESS: (_, { users }: { users: PersonRecord[] }) => ({ users }),
 });
 
-export const THREAD_CHANGES: ActionType[] = [
-  'ADD_MESSAGES_SUCCESS',
-  'MESSAGES_SET_READ_SUCCESS',
-  'MESSAGES_SET_TAGS',
-  'FILES_SET_TAGS',
-  'FILES_DELETE_FILE',
-];
+export const THREAD_CHANGES = typesOf(threadChanges);

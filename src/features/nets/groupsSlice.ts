@@ -1,6 +1,5 @@
 import type { PersonRecord } from '@/core/records';
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ById, GroupRecord } from './records';
 
@@ -28,18 +27,9 @@ function change(state: GroupsState, idNet: Id, rebuild: (groups: GroupRecord[]) 
   return groups ? { groups: { ...state.groups, [idNet]: rebuild(groups) } } : state;
 }
 
-export const groupsSlice = defineSlice(initial, 'GROUPS_RESET', {
+const groupChanges = {
   GROUPS_GET_SUCCESS: (state, { idNet, groups }: NetGroups) => ({
     groups: { ...state.groups, [idNet]: groups },
-  }),
-  GROUPS_GET_GROUPS_TO_CALENDAR_SUCCESS: (state, { idNet, groups }: NetGroups) => ({
-    groupsToCalendar: { ...state.groupsToCalendar, [idNet]: groups },
-  }),
-  GROUPS_GET_MEMBERS_SUCCESS: (state, data: { idRed: Id; idGrupo: Id; members: PersonRecord[] }) => ({
-    netGroupMembers: { ...state.netGroupMembers, [`${data.idRed}:${data.idGrupo}`]: data.members },
-  }),
-  GROUPS_GET_GROUPS_BY_USER_SUCCESS: (state, data: { idRed: Id; idUser?: Id; groups: GroupRecord[] }) => ({
-    netGroupByUser: { ...state.netGroupByUser, [`${data.idRed}:${data.idUser}`]: data.groups },
   }),
   GROUPS_MUTE_SUCCESS: (state, { idNet, idGroup, mute }: { idNet: Id; idGroup: Id; mute: boolean }) =>
     change(state, idNet, (groups) =>
@@ -49,6 +39,19 @@ export const groupsSlice = defineSlice(initial, 'GROUPS_RESET', {
     change(state, idRed, (groups) =>
       idsGrupos.split(',').flatMap((id) => groups.find((group) => sameId(group.idGrupo, id)) ?? []),
     ),
+} satisfies Cases<typeof initial>;
+
+export const groupsSlice = defineSlice(initial, 'GROUPS_RESET', {
+  ...groupChanges,
+  GROUPS_GET_GROUPS_TO_CALENDAR_SUCCESS: (state, { idNet, groups }: NetGroups) => ({
+    groupsToCalendar: { ...state.groupsToCalendar, [idNet]: groups },
+  }),
+  GROUPS_GET_MEMBERS_SUCCESS: (state, data: { idRed: Id; idGrupo: Id; members: PersonRecord[] }) => ({
+    netGroupMembers: { ...state.netGroupMembers, [`${data.idRed}:${data.idGrupo}`]: data.members },
+  }),
+  GROUPS_GET_GROUPS_BY_USER_SUCCESS: (state, data: { idRed: Id; idUser?: Id; groups: GroupRecord[] }) => ({
+    netGroupByUser: { ...state.netGroupByUser, [`${data.idRed}:${data.idUser}`]: data.groups },
+  }),
 });
 
-export const GROUP_CHANGES: ActionType[] = ['GROUPS_GET_SUCCESS', 'GROUPS_MUTE_SUCCESS', 'GROUPS_SORT_GROUPS_SUCCESS'];
+export const GROUP_CHANGES = typesOf(groupChanges);

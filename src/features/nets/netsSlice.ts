@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { overHeld } from '@/core/utils/overHeld';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ById, MailProviderRecord, NetMembersMatrixRecord, NetRecord, SuggestionRecord } from './records';
@@ -58,18 +57,12 @@ const merge = (state: NetsState, { net }: { net?: NetRecord | null }) =>
 const remove = (state: NetsState, { idNet }: { idNet: Id }) =>
   state.nets ? { nets: without(state.nets, idNet) } : state;
 
-export const netsSlice = defineSlice(initial, 'NETS_RESET', {
-  NETS_GET_SUCCESS: (_, { nets }: { nets: NetRecord[] }) => ({ nets }),
+const netChanges = {
   NETS_ADD_NET_SUCCESS(state, { net }: { net: NetRecord | null }) {
     if (!net) return state;
     const nets = [net, ...without(heldNets(state), net.idRed)];
     return state.nets ? { nets } : { singleNets: nets };
   },
-  NETS_GET_NETS_TO_CALENDAR_SUCCESS: (_, { nets, idTipoRed }: { nets: NetRecord[]; idTipoRed?: number | null }) =>
-    idTipoRed ? { resourceNetsToCalendar: nets } : { netsToCalendar: nets },
-  NETS_BY_TYPE_SUCCESS: (state, { type, nets }: { type: number; nets: NetRecord[] }) => ({
-    netsByType: { ...state.netsByType, [type]: nets },
-  }),
   NETS_EDIT_NET_SUCCESS: merge,
   NETS_GET_BY_ID_SUCCESS: (state, { net }: { net: NetRecord | null }) =>
     !net || state.nets || findNet(state, net.idRed)
@@ -85,6 +78,16 @@ export const netsSlice = defineSlice(initial, 'NETS_RESET', {
     change(state, idRed, { redDeBaja: estadoRed === 1, redObsoleta: estadoRed === 2, redSuspendida: estadoRed === 3 }),
   NETS_DELETE_NET_SUCCESS: remove,
   NETS_LEAVE_NET_SUCCESS: remove,
+} satisfies Cases<typeof initial>;
+
+export const netsSlice = defineSlice(initial, 'NETS_RESET', {
+  ...netChanges,
+  NETS_GET_SUCCESS: (_, { nets }: { nets: NetRecord[] }) => ({ nets }),
+  NETS_GET_NETS_TO_CALENDAR_SUCCESS: (_, { nets, idTipoRed }: { nets: NetRecord[]; idTipoRed?: number | null }) =>
+    idTipoRed ? { resourceNetsToCalendar: nets } : { netsToCalendar: nets },
+  NETS_BY_TYPE_SUCCESS: (state, { type, nets }: { type: number; nets: NetRecord[] }) => ({
+    netsByType: { ...state.netsByType, [type]: nets },
+  }),
   NETS_SERVICE_PROVIDERS_SUCCESS: (_, { providers }: { providers: MailProviderRecord[] }) => ({ providers }),
   NETS_GENERIC_IMAGES_NET_SUCCESS: (_, { images }: { images: string[] }) => ({ genericImages: images }),
   NETS_COLLECTIONS_ENVIRONMENT_SUCCESS: (_, { netsCollections }: { netsCollections: Collection[] }) => ({
@@ -103,14 +106,4 @@ export const netsSlice = defineSlice(initial, 'NETS_RESET', {
   NETS_RESET_DESENCRYPT_PASSWORD: () => ({ netsEncryptPassword: initial.netsEncryptPassword }),
 });
 
-export const NET_CHANGES: ActionType[] = [
-  'NETS_ADD_NET_SUCCESS',
-  'NETS_EDIT_NET_SUCCESS',
-  'NETS_GET_BY_ID_SUCCESS',
-  'NETS_FAVORITE_SUCCESS',
-  'NETS_HIDDEN_SUCCESS',
-  'NETS_MUTE_SUCCESS',
-  'NETS_UPDATE_NET_STATUS',
-  'NETS_DELETE_NET_SUCCESS',
-  'NETS_LEAVE_NET_SUCCESS',
-];
+export const NET_CHANGES = typesOf(netChanges);

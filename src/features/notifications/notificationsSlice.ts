@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import type { Id } from '@/core/utils/sameId';
 import {
   ACTIVITY_TYPES,
@@ -60,7 +59,15 @@ function change(state: NotificationsState, id: Id, fields: Partial<NotificationR
   return record ? { listed: { ...state.listed, [id]: { ...record, ...fields } } } : state;
 }
 
+const notificationChanges = {
+  DELETE_NOTIFICATIONS_SUCCESS: (state, { idNotification }: { idNotification: Id }) =>
+    change(state, idNotification, { nueva: false }),
+  NOTIFICATIONS_CHECK_NOTIFICATION: (state, { idNotificacion, nueva, estado }: Checked) =>
+    change(state, idNotificacion, { nueva, estado }),
+} satisfies Cases<typeof initial>;
+
 export const notificationsSlice = defineSlice(initial, 'NOTIFICATIONS_RESET', {
+  ...notificationChanges,
   /** The counts by flag come only with a fetch that asks for them, and such a fetch changes nothing else. */
   GET_NOTIFICATIONS_SUCCESS: (state, data: Fetched) => {
     const { notifications: fetched, conBanderas } = data;
@@ -84,10 +91,6 @@ export const notificationsSlice = defineSlice(initial, 'NOTIFICATIONS_RESET', {
       allNotifications: [...new Set([...(earlier.allNotifications ?? []), ...records.map(([id]) => id)])],
     };
   },
-  DELETE_NOTIFICATIONS_SUCCESS: (state, { idNotification }: { idNotification: Id }) =>
-    change(state, idNotification, { nueva: false }),
-  NOTIFICATIONS_CHECK_NOTIFICATION: (state, { idNotificacion, nueva, estado }: Checked) =>
-    change(state, idNotificacion, { nueva, estado }),
   NOTIFICATIONS_UPDATE_NUM_NOTIFICATIONS: (state, { type, actionType }: CounterStep) => {
     const totals = state.numNotificationsByNotifications;
     if (!totals) return state;
@@ -100,4 +103,4 @@ export const notificationsSlice = defineSlice(initial, 'NOTIFICATIONS_RESET', {
   NOTIFICATIONS_RESET_NEW_CONTENT: (state) => (state.newContent ? { newContent: false } : state),
 });
 
-export const NOTIFICATION_CHANGES: ActionType[] = ['DELETE_NOTIFICATIONS_SUCCESS', 'NOTIFICATIONS_CHECK_NOTIFICATION'];
+export const NOTIFICATION_CHANGES = typesOf(notificationChanges);

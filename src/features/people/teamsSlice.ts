@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { sameId } from '@/core/utils/sameId';
 import type { TeamRecord } from './records';
 
@@ -11,8 +10,7 @@ const initial: TeamsState = { teams: null };
 
 export const findTeam = (teams: TeamRecord[] | null, id: number) => teams?.find(({ idEquipo }) => sameId(idEquipo, id));
 
-export const teamsSlice = defineSlice(initial, 'TEAMS_RESET', {
-  TEAMS_GET_TEAMS_SUCCESS: (_, { teams }: { teams: TeamRecord[] }) => ({ teams }),
+const teamChanges = {
   TEAMS_GET_TEAM_SUCCESS: (state, { team }: { team?: TeamRecord }) => {
     if (!state.teams || !team) return state;
     const held = findTeam(state.teams, team.idEquipo);
@@ -22,6 +20,11 @@ export const teamsSlice = defineSlice(initial, 'TEAMS_RESET', {
   TEAMS_DELETE_TEAM_SUCCESS: ({ teams }, deleted: { idEquipo: number }) => ({
     teams: teams?.filter(({ idEquipo }) => !sameId(idEquipo, deleted.idEquipo)) ?? null,
   }),
+} satisfies Cases<typeof initial>;
+
+export const teamsSlice = defineSlice(initial, 'TEAMS_RESET', {
+  ...teamChanges,
+  TEAMS_GET_TEAMS_SUCCESS: (_, { teams }: { teams: TeamRecord[] }) => ({ teams }),
 });
 
-export const TEAM_CHANGES: ActionType[] = ['TEAMS_GET_TEAM_SUCCESS', 'TEAMS_DELETE_TEAM_SUCCESS'];
+export const TEAM_CHANGES = typesOf(teamChanges);

@@ -1,5 +1,5 @@
 import type { PersonEnvironment, PersonRecord, PersonState } from '@/core/records';
-import { defineSlice } from '@/core/store/defineSlice';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 
@@ -54,18 +54,7 @@ function organizationsOf(persons: PersonRecord[]): PersonEnvironment[] {
   return [...byId.values()];
 }
 
-export const usersSlice = defineSlice(initial, 'USERS_RESET', {
-  USERS_GET_USERS_SUCCESS: (state, { users }: Persons) => ({
-    users,
-    ...renewedStates(state, users),
-  }),
-  USERS_GET_USERS_TO_MESSAGE_SUCCESS: (_, { users }: Persons) => ({
-    usersToMessage: users,
-  }),
-  USERS_GET_USERS_TO_INVITE_SUCCESS: (_, { users }: Persons) => ({
-    usersToInvite: users,
-    organizationsToUsersToInvite: organizationsOf(users),
-  }),
+const personChanges = {
   USERS_SINGLE_USER_SUCCESS: (state, { user }: { user?: PersonRecord }) =>
     user ? { ...merged(state, user), ...renewedStates(state, [user]) } : state,
   USERS_SET_STATUS_SUCCESS: (state, change: { idPersonaEstado: Id; idEstadoPersona: Id }) => {
@@ -82,13 +71,22 @@ export const usersSlice = defineSlice(initial, 'USERS_RESET', {
   USERS_GET_USERS_STATUS: (state, { statusByUser }: { statusByUser: UsersState['usersGeneralStatus'] }) => ({
     usersGeneralStatus: { ...state.usersGeneralStatus, ...statusByUser },
   }),
+} satisfies Cases<typeof initial>;
+
+export const usersSlice = defineSlice(initial, 'USERS_RESET', {
+  ...personChanges,
+  USERS_GET_USERS_SUCCESS: (state, { users }: Persons) => ({
+    users,
+    ...renewedStates(state, users),
+  }),
+  USERS_GET_USERS_TO_MESSAGE_SUCCESS: (_, { users }: Persons) => ({
+    usersToMessage: users,
+  }),
+  USERS_GET_USERS_TO_INVITE_SUCCESS: (_, { users }: Persons) => ({
+    usersToInvite: users,
+    organizationsToUsersToInvite: organizationsOf(users),
+  }),
 });
 
 /** Presence, which one answer brings for persons and chats, is among them. */
-export const PERSON_CHANGES: ActionType[] = [
-  'USERS_SINGLE_USER_SUCCESS',
-  'USERS_SET_STATUS_SUCCESS',
-  'USERS_GET_USERS_STATUS',
-  'CHATS_USER_STATUS',
-  'CHATS_USERS_STATUS',
-];
+export const PERSON_CHANGES: ActionType[] = [...typesOf(personChanges), 'CHATS_USER_STATUS', 'CHATS_USERS_STATUS'];

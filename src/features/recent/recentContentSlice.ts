@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { RecentItemRecord } from './records';
 
@@ -23,9 +22,7 @@ const forget = (state: RecentContentState, ids: readonly Id[] = []) => ({
   fastListData: without(state.fastListData, ids),
 });
 
-export const recentContentSlice = defineSlice(initial, 'RECENT_CONTEN_RESET', {
-  RECENT_CONTENT_RECENT: (_, recentContentData: RecentItemRecord[]) => ({ recentContentData }),
-  RECENT_FAST_LIST: (_, fastListData: RecentItemRecord[]) => ({ fastListData }),
+const recentChanges = {
   RECENT_CONTENT_RECENT_SOCKET: (state, { reciente }: { reciente: RecentItemRecord }) => {
     const list = reciente.wip ? 'fastListData' : 'recentContentData';
     const others = without(state[list], [reciente.idReciente]);
@@ -48,12 +45,12 @@ export const recentContentSlice = defineSlice(initial, 'RECENT_CONTEN_RESET', {
     const index = toIndex ?? others.filter((item) => (item.orden ?? 0) < (orden ?? 0)).length;
     return { fastListData: [...others.slice(0, index), { ...moved, orden }, ...others.slice(index)] };
   },
+} satisfies Cases<typeof initial>;
+
+export const recentContentSlice = defineSlice(initial, 'RECENT_CONTEN_RESET', {
+  ...recentChanges,
+  RECENT_CONTENT_RECENT: (_, recentContentData: RecentItemRecord[]) => ({ recentContentData }),
+  RECENT_FAST_LIST: (_, fastListData: RecentItemRecord[]) => ({ fastListData }),
 });
 
-export const RECENT_CHANGES: ActionType[] = [
-  'RECENT_CONTENT_RECENT_SOCKET',
-  'RECENT_CONTENT_DELETE',
-  'RECENT_CONTENT_DELETE_SOCKET',
-  'RECENT_FAST_LIST_SET_COLOR',
-  'RECENT_FAST_LIST_ORDEN',
-];
+export const RECENT_CHANGES = typesOf(recentChanges);

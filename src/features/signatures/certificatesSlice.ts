@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import type { CertificateRecord } from './records';
 
 export interface CertificatesState {
@@ -9,11 +8,15 @@ export interface CertificatesState {
 
 const initial: CertificatesState = { certificates: null };
 
-export const certificatesSlice = defineSlice(initial, 'CERTIFICATES_RESET', {
-  CERTIFICATES_GET_CERTIFICATES: (_, { certificates }: { certificates: CertificateRecord[] }) => ({ certificates }),
+const certificateChanges = {
   CERTIFICATES_DELETE_CERTIFICATE: ({ certificates }, { idCertificado }: { idCertificado: number }) => ({
     certificates: certificates?.filter((certificate) => certificate.idCertificado !== idCertificado) ?? null,
   }),
+} satisfies Cases<typeof initial>;
+
+export const certificatesSlice = defineSlice(initial, 'CERTIFICATES_RESET', {
+  ...certificateChanges,
+  CERTIFICATES_GET_CERTIFICATES: (_, { certificates }: { certificates: CertificateRecord[] }) => ({ certificates }),
 });
 
-export const CERTIFICATE_CHANGES: ActionType[] = ['CERTIFICATES_DELETE_CERTIFICATE'];
+export const CERTIFICATE_CHANGES = typesOf(certificateChanges);

@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 
 /**
  * The server deletes an activity from a signature inbox once its document is answered. The three marks name the one
@@ -26,14 +25,18 @@ const setImage = (_: SignatureState, { firmaBase64 }: { firmaBase64: string | nu
   signatureImage: firmaBase64,
 });
 
+const imageChanges = {
+  SIGNATURE_ADD_SIGNATURE_IMAGE: setImage,
+} satisfies Cases<typeof initial>;
+
 export const signatureSlice = defineSlice(initial, 'SIGNATURE_RESET', {
+  ...imageChanges,
   SIGNATURE_SIGN_DOCUMENT_IS_SIGNING: (_, { idActividad }: Mark) => ({ idActivitySigning: idActividad }),
   SIGNATURE_SIGN_GRAPHOMETRIC_DOCUMENT_IS_SIGNING: (_, { idActividad }: Mark) => ({
     idActivityGraphometricSigning: idActividad,
   }),
   SIGNATURE_REJECT_DOCUMENT_TO_SIGN_IS_REJECTING: (_, { idActividad }: Mark) => ({ idActivityRejecting: idActividad }),
   SIGNATURE_GET_SIGNATURE_IMAGE: setImage,
-  SIGNATURE_ADD_SIGNATURE_IMAGE: setImage,
 });
 
-export const IMAGE_CHANGES: ActionType[] = ['SIGNATURE_ADD_SIGNATURE_IMAGE'];
+export const IMAGE_CHANGES = typesOf(imageChanges);

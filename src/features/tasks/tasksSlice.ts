@@ -1,6 +1,5 @@
 import type { PersonRecord } from '@/core/records';
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { overHeld } from '@/core/utils/overHeld';
 import { type Id, sameId } from '@/core/utils/sameId';
@@ -117,7 +116,43 @@ const withItem = (task: TaskRecord, idOption: Id, fields: Partial<TaskChecklistI
 const changeItem = (state: TasksState, { idTarea, idOption }: OfItem, fields: Partial<TaskChecklistItemRecord>) =>
   changeTask(state, idTarea, (task) => ({ checklist: withItem(task, idOption, fields) }));
 
+const taskChanges = {
+  TASKS_GET_TASK_SUCCESS(state, { task, isNewTask, idUser }: Fetched) {
+    const id = idOf(task);
+    const tasks = { ...state.tasks, [id]: task };
+    const [column, idEstado] = [columnOf(state, id), Number(task.estado?.idEstado)];
+    const panelIsLoaded = Object.keys(state.tasksByState).length > 0;
+    // The record itself moves its card, for the push that tells of the change may never come.
+    const moves = column
+      ? !!idEstado && column !== idEstado
+      : isNewTask && panelIsLoaded && showsNewTask(state.currentTasksPanel, task, idUser);
+    return moves ? { tasks, ...putInColumn(state, id, idEstado) } : { tasks };
+  },
+  TASKS_CHANGE_STATE_TASK: (state, { idTask, newState }: { idTask: string; newState: number }) => ({
+    ...changeTask(state, idTask, ({ estado }) =>
+      estado?.idEstado === newState ? {} : { estado: { idEstado: newState } },
+    ),
+    ...(columnOf(state, idTask) && putInColumn(state, idTask, newState)),
+  }),
+  TASKS_CHECK_CHECKLIST_OPTION_SUCCESS: (state, { checked, ...item }: OfItem & { checked: boolean }) =>
+    changeItem(state, item, { checked }),
+  TASKS_DELETE_CHECKLIST_OPTION_SUCCESS: (state, item: OfItem) => changeItem(state, item, { eliminada: true }),
+  TASKS_EDIT_CHECKLIST_OPTION_SUCCESS: (
+    state,
+    { color, texto, ...item }: OfItem & { color?: string; texto?: string },
+  ) => changeItem(state, item, { ...(color && { color }), ...(texto && { texto }) }),
+  TASKS_SORT_CHECK_CHECKLIST_OPTION: (state, { idTarea, idOption, orden }: OfItem & { orden: number }) =>
+    changeTask(state, idTarea, (task) => ({
+      checklist: withItem(task, idOption, { orden })?.sort((a, b) => a.orden - b.orden),
+    })),
+  TASKS_DELETE_COMMENT_SUCCESS: (state, { idTarea, idComment }: { idTarea: string; idComment: Id }) =>
+    changeTask(state, idTarea, ({ seguimientos }) => ({
+      seguimientos: seguimientos?.filter(({ idSeguimiento }) => !sameId(idSeguimiento, idComment)),
+    })),
+} satisfies Cases<typeof initial>;
+
 export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
+  ...taskChanges,
   /** The first page of these states' columns. A state that the answer lacks is empty. */
   TASKS_GET_TASKS_SUCCESS(state, { tasks: answer, states }: Answer & { states: readonly number[] }) {
     const each = <Value>(read: (id: number) => Value) => Object.fromEntries(states.map((id) => [id, read(id)]));
@@ -138,23 +173,6 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
       idOffsetByState: { ...state.idOffsetByState, [idState]: answer.idOffsetNextPorEstado?.[idState] },
     };
   },
-  TASKS_GET_TASK_SUCCESS(state, { task, isNewTask, idUser }: Fetched) {
-    const id = idOf(task);
-    const tasks = { ...state.tasks, [id]: task };
-    const [column, idEstado] = [columnOf(state, id), Number(task.estado?.idEstado)];
-    const panelIsLoaded = Object.keys(state.tasksByState).length > 0;
-    // The record itself moves its card, for the push that tells of the change may never come.
-    const moves = column
-      ? !!idEstado && column !== idEstado
-      : isNewTask && panelIsLoaded && showsNewTask(state.currentTasksPanel, task, idUser);
-    return moves ? { tasks, ...putInColumn(state, id, idEstado) } : { tasks };
-  },
-  TASKS_CHANGE_STATE_TASK: (state, { idTask, newState }: { idTask: string; newState: number }) => ({
-    ...changeTask(state, idTask, ({ estado }) =>
-      estado?.idEstado === newState ? {} : { estado: { idEstado: newState } },
-    ),
-    ...(columnOf(state, idTask) && putInColumn(state, idTask, newState)),
-  }),
   /** From an answer whose call keeps `TASK_CHANGES`. */
   TASKS_ADD_TASKS: (state, { tasks }: { tasks: readonly TaskRecord[] }) => withTasks(state, tasks),
   ACTIVITIES_GET_SUCCESS: (state, { activities }: { activities: ActivityRecord[] }) => ofActivities(state, activities),
@@ -164,21 +182,6 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
   TASKS_SET_WAITING_TICK: ({ waitingTicks }, { idTarea, idOption, checked }: OfItem & { checked?: boolean }) => ({
     waitingTicks: { ...waitingTicks, [idTarea]: { ...waitingTicks[idTarea], [idOption]: checked } },
   }),
-  TASKS_CHECK_CHECKLIST_OPTION_SUCCESS: (state, { checked, ...item }: OfItem & { checked: boolean }) =>
-    changeItem(state, item, { checked }),
-  TASKS_DELETE_CHECKLIST_OPTION_SUCCESS: (state, item: OfItem) => changeItem(state, item, { eliminada: true }),
-  TASKS_EDIT_CHECKLIST_OPTION_SUCCESS: (
-    state,
-    { color, texto, ...item }: OfItem & { color?: string; texto?: string },
-  ) => changeItem(state, item, { ...(color && { color }), ...(texto && { texto }) }),
-  TASKS_SORT_CHECK_CHECKLIST_OPTION: (state, { idTarea, idOption, orden }: OfItem & { orden: number }) =>
-    changeTask(state, idTarea, (task) => ({
-      checklist: withItem(task, idOption, { orden })?.sort((a, b) => a.orden - b.orden),
-    })),
-  TASKS_DELETE_COMMENT_SUCCESS: (state, { idTarea, idComment }: { idTarea: string; idComment: Id }) =>
-    changeTask(state, idTarea, ({ seguimientos }) => ({
-      seguimientos: seguimientos?.filter(({ idSeguimiento }) => !sameId(idSeguimiento, idComment)),
-    })),
 
   TASKS_GET_TAGS_SUCCESS: (_, { tags }: { tags: TaskTagRecord[] }) => ({ tags }),
   TASKS_UPDATE_TAGS(state, { tags }: { tags: string[] }) {
@@ -206,14 +209,6 @@ export const tasksSlice = defineSlice(initial, 'TASKS_RESET', {
 });
 
 /** What may change a record while an answer that holds it is on its way. */
-export const TASK_CHANGES: ActionType[] = [
-  'TASKS_GET_TASK_SUCCESS',
-  'TASKS_CHANGE_STATE_TASK',
-  'TASKS_CHECK_CHECKLIST_OPTION_SUCCESS',
-  'TASKS_EDIT_CHECKLIST_OPTION_SUCCESS',
-  'TASKS_DELETE_CHECKLIST_OPTION_SUCCESS',
-  'TASKS_SORT_CHECK_CHECKLIST_OPTION',
-  'TASKS_DELETE_COMMENT_SUCCESS',
-];
+export const TASK_CHANGES = typesOf(taskChanges);
 
 keepAlongside('ACTIVITIES_GET_ACTIVITY_SUCCESS', TASK_CHANGES);

@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { WorkAreaColumnRecord, WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
 import { orderAt, sortByOrder, sortWorkAreas } from './WorkAreasUtils';
@@ -55,10 +54,7 @@ const withLists = ({ workAreasBoards }: WorkAreasState, idAreaTrabajo: Id, colum
   workAreasBoards: { ...workAreasBoards, [idAreaTrabajo]: { columns } },
 });
 
-export const workAreasSlice = defineSlice(initial, 'WORK_AREAS_RESET', {
-  WORK_AREAS_GET_WORK_AREAS: (_, { workAreas }: { workAreas: WorkAreaRecord[] }) => ({
-    workAreas: sortWorkAreas(workAreas),
-  }),
+const workAreaChanges = {
   WORK_AREAS_GET_WORK_AREA: (state, { workArea }: { workArea: WorkAreaRecord }) => {
     if (findWorkArea(state, workArea.idAreaTrabajo)) return changed(state, workArea.idAreaTrabajo, () => workArea);
     return { workAreas: sortWorkAreas([...(state.workAreas ?? []), workArea]) };
@@ -70,8 +66,6 @@ export const workAreasSlice = defineSlice(initial, 'WORK_AREAS_RESET', {
     const { workAreas } = changed(state, idAreaTrabajo, (held) => ({ ...held, ...marks }));
     return { workAreas: workAreas && sortWorkAreas(workAreas) };
   },
-  WORK_AREAS_GET_TYPES: (_, { types }: { types: WorkAreaKindRecord[] }) => ({ typesWorkAreas: types }),
-
   WORK_AREAS_ADD_COLUMN: (state, { idAreaTrabajo, idColumna, nombre }: OfColumn & { nombre: string }) =>
     changed(state, idAreaTrabajo, (held) => {
       const others = otherColumns(held, idColumna);
@@ -89,6 +83,14 @@ export const workAreasSlice = defineSlice(initial, 'WORK_AREAS_RESET', {
     }),
   WORK_AREAS_DELETE_COLUMN: (state, { idAreaTrabajo, idColumna }: OfColumn) =>
     changed(state, idAreaTrabajo, (held) => ({ ...held, columnas: otherColumns(held, idColumna) })),
+} satisfies Cases<typeof initial>;
+
+export const workAreasSlice = defineSlice(initial, 'WORK_AREAS_RESET', {
+  ...workAreaChanges,
+  WORK_AREAS_GET_WORK_AREAS: (_, { workAreas }: { workAreas: WorkAreaRecord[] }) => ({
+    workAreas: sortWorkAreas(workAreas),
+  }),
+  WORK_AREAS_GET_TYPES: (_, { types }: { types: WorkAreaKindRecord[] }) => ({ typesWorkAreas: types }),
 
   /** A task is on a board once: those that have come into this list leave the others. */
   WORK_AREAS_GET_BOARD_ITEMS: (
@@ -121,11 +123,4 @@ export const workAreasSlice = defineSlice(initial, 'WORK_AREAS_RESET', {
   },
 });
 
-export const WORK_AREA_CHANGES: ActionType[] = [
-  'WORK_AREAS_GET_WORK_AREA',
-  'WORK_AREAS_DELETE_WORK_AREA',
-  'WORK_AREAS_SET_MARKS',
-  'WORK_AREAS_ADD_COLUMN',
-  'WORK_AREAS_EDIT_COLUMN',
-  'WORK_AREAS_DELETE_COLUMN',
-];
+export const WORK_AREA_CHANGES = typesOf(workAreaChanges);

@@ -1,6 +1,6 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { Flag } from '@/core/records';
-import { defineSlice } from '@/core/store/defineSlice';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import type { ActionType } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { ChronometerNoteRecord, ChronometerRecord, Measured } from './records';
@@ -38,7 +38,38 @@ export function stoppedAt(now: number, { idCronometro, startedAt, duration = 0 }
   return { idCronometro, activo: false, duration: duration + run / 1000, lastStopAt: now, lastActivity: now };
 }
 
+const runChanges = {
+  TIMES_USE_TIME: (state, { cronometro }: { cronometro?: ChronometerRecord }) =>
+    cronometro ? stored(state, [cronometro]) : state,
+  TIMES_USE_TIMES: (state, { cronometros }: { cronometros: ChronometerRecord[] }) => ({
+    ...stored(state, cronometros),
+    times: distinct([...state.times, ...idsOf(cronometros)]),
+  }),
+} satisfies Cases<typeof initial>;
+
+const noteChanges = {
+  TIMES_SET_NOTE_TIME: (state, { idCronometro, note }: { idCronometro: Id; note: ChronometerNoteRecord }) => {
+    const notes = state.notes[idCronometro]?.map((held) => (sameId(held.idNota, note.idNota) ? note : held));
+    if (!notes) return state;
+    const { timesObj } = changed(state, { idCronometro, tieneNotas: notes.some(({ text }) => text) });
+    return { timesObj, notes: { ...state.notes, [idCronometro]: notes } };
+  },
+} satisfies Cases<typeof initial>;
+
+const timeChanges = {
+  TIMES_DELETE_TIME: (state, { idCronometro }: { idCronometro: Id }) => {
+    // Lists skip an id without a record.
+    const { [idCronometro]: _, ...timesObj } = state.timesObj;
+    return { timesObj };
+  },
+  TIMES_HAS_NOTES_TIME: (state, data: { idCronometro: Id; cronometroTieneNotas?: Flag }) =>
+    changed(state, { idCronometro: data.idCronometro, tieneNotas: data.cronometroTieneNotas }),
+} satisfies Cases<typeof initial>;
+
 export const timesSlice = defineSlice(initial, 'TIMES_RESET', {
+  ...timeChanges,
+  ...noteChanges,
+  ...runChanges,
   TIMES_GET_TIMES: (state, { times, idOffset }: Times & { idOffset?: Id }) => ({
     ...stored(state, times),
     times: distinct([...(idOffset ? state.times : []), ...idsOf(times)]),
@@ -48,43 +79,19 @@ export const timesSlice = defineSlice(initial, 'TIMES_RESET', {
     ...stored(state, times),
     timesByView: { ...state.timesByView, [keyView]: idsOf(times) },
   }),
-  TIMES_USE_TIME: (state, { cronometro }: { cronometro?: ChronometerRecord }) =>
-    cronometro ? stored(state, [cronometro]) : state,
-  TIMES_USE_TIMES: (state, { cronometros }: { cronometros: ChronometerRecord[] }) => ({
-    ...stored(state, cronometros),
-    times: distinct([...state.times, ...idsOf(cronometros)]),
-  }),
   /** A start or stop that the server has not told yet, or its undoing. */
   TIMES_USE_TIME_PREV: changed,
-  TIMES_DELETE_TIME: (state, { idCronometro }: { idCronometro: Id }) => {
-    // Lists skip an id without a record.
-    const { [idCronometro]: _, ...timesObj } = state.timesObj;
-    return { timesObj };
-  },
-  TIMES_HAS_NOTES_TIME: (state, data: { idCronometro: Id; cronometroTieneNotas?: Flag }) =>
-    changed(state, { idCronometro: data.idCronometro, tieneNotas: data.cronometroTieneNotas }),
   TIMES_NOTES_TIME: (state, { idCronometro, notes }: { idCronometro: Id; notes: ChronometerNoteRecord[] }) => ({
     notes: { ...state.notes, [idCronometro]: notes },
   }),
-  TIMES_SET_NOTE_TIME: (state, { idCronometro, note }: { idCronometro: Id; note: ChronometerNoteRecord }) => {
-    const notes = state.notes[idCronometro]?.map((held) => (sameId(held.idNota, note.idNota) ? note : held));
-    if (!notes) return state;
-    const { timesObj } = changed(state, { idCronometro, tieneNotas: notes.some(({ text }) => text) });
-    return { timesObj, notes: { ...state.notes, [idCronometro]: notes } };
-  },
 });
 
 /** The server's word on whether one runs. */
-export const RUN_CHANGES: ActionType[] = ['TIMES_USE_TIME', 'TIMES_USE_TIMES'];
+export const RUN_CHANGES = typesOf(runChanges);
 
-export const TIME_CHANGES: ActionType[] = [
-  ...RUN_CHANGES,
-  'TIMES_DELETE_TIME',
-  'TIMES_HAS_NOTES_TIME',
-  'TIMES_SET_NOTE_TIME',
-];
+export const NOTE_CHANGES = typesOf(noteChanges);
 
-export const NOTE_CHANGES: ActionType[] = ['TIMES_SET_NOTE_TIME'];
+export const TIME_CHANGES: ActionType[] = [...typesOf(timeChanges), ...RUN_CHANGES, ...NOTE_CHANGES];
 
 type State = { times: TimesState; user: { idPersona: number | null } };
 

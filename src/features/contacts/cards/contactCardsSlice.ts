@@ -1,6 +1,5 @@
 import type { Flag, PersonRecord } from '@/core/records';
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { sameId } from '@/core/utils/sameId';
 
 export interface ContactCardRecord {
@@ -24,8 +23,7 @@ const isSame = (a: OfCard, b: OfCard) => sameId(a.idTarjetaContacto, b.idTarjeta
 const activating = (cards: ContactCardRecord[], active: OfCard) =>
   cards.map((card) => ({ ...card, activa: isSame(card, active) }));
 
-export const contactCardsSlice = defineSlice(initial, 'CONTACT_CARDS_RESET', {
-  CONTACT_CARDS_GET_CONTACT_CARDS: (_, contactCards: ContactCardRecord[]) => ({ contactCards }),
+const cardChanges = {
   CONTACT_CARDS_GET_CONTACT_CARD: ({ contactCards }, fetched: ContactCardRecord) => {
     const merged = contactCards.some((card) => isSame(card, fetched))
       ? contactCards.map((card) => (isSame(card, fetched) ? fetched : card))
@@ -38,10 +36,11 @@ export const contactCardsSlice = defineSlice(initial, 'CONTACT_CARDS_RESET', {
   CONTACT_CARDS_ACTIVE_CONTACT_CARD: ({ contactCards }, active: OfCard) => ({
     contactCards: activating(contactCards, active),
   }),
+} satisfies Cases<typeof initial>;
+
+export const contactCardsSlice = defineSlice(initial, 'CONTACT_CARDS_RESET', {
+  ...cardChanges,
+  CONTACT_CARDS_GET_CONTACT_CARDS: (_, contactCards: ContactCardRecord[]) => ({ contactCards }),
 });
 
-export const CARD_CHANGES: ActionType[] = [
-  'CONTACT_CARDS_GET_CONTACT_CARD',
-  'CONTACT_CARDS_DELETE_CONTACT_CARD',
-  'CONTACT_CARDS_ACTIVE_CONTACT_CARD',
-];
+export const CARD_CHANGES = typesOf(cardChanges);

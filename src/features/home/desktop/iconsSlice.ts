@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { DesktopIconRecord } from './records';
 
@@ -44,7 +43,16 @@ function moveToDesktop(state: IconsState, { idIcon }: { idIcon: Id }) {
   };
 }
 
+const iconChanges = {
+  ICONS_UPDATE_ICONS_SUCCESS: (state, { icons: [icon] }: { icons: DesktopIconRecord[] }) =>
+    icon && state.icons[icon.idIcono] ? { icons: { ...state.icons, [icon.idIcono]: icon } } : state,
+  ICONS_DELETE_SUCCESS: takeOut,
+  ICONS_DELETED_ICON_SOCKET: takeOut,
+  ICONS_MOVE_ICON_OUT_FOLDER: moveToDesktop,
+} satisfies Cases<typeof initial>;
+
 export const iconsSlice = defineSlice(initial, 'ICONS_RESET', {
+  ...iconChanges,
   ICONS_GET_SUCCESS: (_, { icons }: { icons: DesktopIconRecord[] }) => {
     const levels: Record<string, Id[]> = { [DESKTOP]: [] };
     for (const icon of icons) {
@@ -54,18 +62,8 @@ export const iconsSlice = defineSlice(initial, 'ICONS_RESET', {
     }
     return { icons: Object.fromEntries(icons.map((icon) => [icon.idIcono, icon])), levels };
   },
-  ICONS_UPDATE_ICONS_SUCCESS: (state, { icons: [icon] }: { icons: DesktopIconRecord[] }) =>
-    icon && state.icons[icon.idIcono] ? { icons: { ...state.icons, [icon.idIcono]: icon } } : state,
   ICONS_ANIMATE_ICON: (state, { idIcon, animate }: { idIcon: Id; animate: boolean }) =>
     change(state, state.icons[idIcon], { animate }),
-  ICONS_DELETE_SUCCESS: takeOut,
-  ICONS_DELETED_ICON_SOCKET: takeOut,
-  ICONS_MOVE_ICON_OUT_FOLDER: moveToDesktop,
 });
 
-export const ICON_CHANGES: ActionType[] = [
-  'ICONS_UPDATE_ICONS_SUCCESS',
-  'ICONS_DELETE_SUCCESS',
-  'ICONS_DELETED_ICON_SOCKET',
-  'ICONS_MOVE_ICON_OUT_FOLDER',
-];
+export const ICON_CHANGES = typesOf(iconChanges);

@@ -1,5 +1,4 @@
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import type { DraftRecord } from './DraftUtils';
 
 type State = {
@@ -11,8 +10,7 @@ type State = {
 
 const initial: State = { drafts: [], updatedDrafts: 0 };
 
-export const draftsSlice = defineSlice(initial, 'DRAFTS_RESET', {
-  DRAFTS_GET_DRAFTS: (_, { drafts }: { drafts: DraftRecord[] }) => ({ drafts }),
+const draftChanges = {
   DRAFTS_SAVE_DRAFT: ({ drafts }, { draft }: { draft: DraftRecord }) => ({
     drafts: drafts.some(({ publicId }) => publicId === draft.publicId)
       ? drafts.map((held) => (held.publicId === draft.publicId ? draft : held))
@@ -21,7 +19,12 @@ export const draftsSlice = defineSlice(initial, 'DRAFTS_RESET', {
   DRAFTS_DELETE_DRAFT: ({ drafts }, { publicId }: { publicId: string }) => ({
     drafts: drafts.filter((draft) => draft.publicId !== publicId),
   }),
+} satisfies Cases<typeof initial>;
+
+export const draftsSlice = defineSlice(initial, 'DRAFTS_RESET', {
+  ...draftChanges,
+  DRAFTS_GET_DRAFTS: (_, { drafts }: { drafts: DraftRecord[] }) => ({ drafts }),
   DRAFTS_UPDATE_DRAFTS: ({ updatedDrafts }) => ({ updatedDrafts: updatedDrafts + 1 }),
 });
 
-export const DRAFT_CHANGES: ActionType[] = ['DRAFTS_SAVE_DRAFT', 'DRAFTS_DELETE_DRAFT'];
+export const DRAFT_CHANGES = typesOf(draftChanges);

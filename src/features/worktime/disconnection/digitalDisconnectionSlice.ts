@@ -1,6 +1,5 @@
 import type { Flag } from '@/core/records';
-import { defineSlice } from '@/core/store/defineSlice';
-import type { ActionType } from '@/core/store/store';
+import { type Cases, defineSlice, typesOf } from '@/core/store/defineSlice';
 import { sameId } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 
@@ -45,10 +44,7 @@ const selecting = ({ schedules }: DigitalDisconnectionState, id?: number) => ({
     schedules?.map((schedule) => ({ ...schedule, esHorarioSeleccionado: sameId(schedule.idDDHorario, id) })) ?? null,
 });
 
-export const digitalDisconnectionSlice = defineSlice(initial, 'DIGITAL_DISCONNECTION_RESET', {
-  DIGITAL_DISCONNECTION_GET_SCHEDULES: (_, { schedules }: { schedules: DisconnectionScheduleRecord[] }) => ({
-    schedules: inOrder(schedules),
-  }),
+const scheduleChanges = {
   DIGITAL_DISCONNECTION_UPDATE_SCHEDULE(state, { schedule }: { schedule: DisconnectionScheduleRecord }) {
     const others = without(state, schedule.idDDHorario);
     return others ? { schedules: inOrder([...others, schedule]) } : state;
@@ -61,21 +57,24 @@ export const digitalDisconnectionSlice = defineSlice(initial, 'DIGITAL_DISCONNEC
       ? selecting(state, idDDHorario)
       : state,
   DIGITAL_DISCONNECTION_UNASSIGN_SCHEDULE: (state) => selecting(state),
+} satisfies Cases<typeof initial>;
+
+const messageChanges = {
   DIGITAL_DISCONNECTION_SHOW_MESSAGE: (_, { minutes }: { minutes: number }) => ({
     showMessage: true,
     minutesToDisconnecction: minutes,
   }),
   DIGITAL_DISCONNECTION_RESET_MESSAGE: () => ({ showMessage: false, minutesToDisconnecction: 0 }),
+} satisfies Cases<typeof initial>;
+
+export const digitalDisconnectionSlice = defineSlice(initial, 'DIGITAL_DISCONNECTION_RESET', {
+  ...messageChanges,
+  ...scheduleChanges,
+  DIGITAL_DISCONNECTION_GET_SCHEDULES: (_, { schedules }: { schedules: DisconnectionScheduleRecord[] }) => ({
+    schedules: inOrder(schedules),
+  }),
 });
 
-export const SCHEDULE_CHANGES: ActionType[] = [
-  'DIGITAL_DISCONNECTION_UPDATE_SCHEDULE',
-  'DIGITAL_DISCONNECTION_DELETE_SCHEDULE',
-  'DIGITAL_DISCONNECTION_ASSIGN_SCHEDULE',
-  'DIGITAL_DISCONNECTION_UNASSIGN_SCHEDULE',
-];
+export const SCHEDULE_CHANGES = typesOf(scheduleChanges);
 
-export const MESSAGE_CHANGES: ActionType[] = [
-  'DIGITAL_DISCONNECTION_SHOW_MESSAGE',
-  'DIGITAL_DISCONNECTION_RESET_MESSAGE',
-];
+export const MESSAGE_CHANGES = typesOf(messageChanges);
