@@ -69,6 +69,28 @@ test('a message with a file is written, read, answered, tagged and filtered, wit
   await expect(page.getByRole('heading', { name: SUBJECT })).toBeVisible();
 });
 
+test('a message that comes shows in the open mailbox, and stays there once it is read', async ({ page, sandbox }) => {
+  await signIn(page, 'developer');
+  await openRoute(page, 'timelineMessages');
+  await openMailbox(page, 'Sin leer');
+  const sent = { texto: 'Hola', idsPersonasEntornosPara: '6:1', ficheros: '[]', marcarReciente: true };
+  for (const asunto of ['Primero', 'Segundo']) {
+    await sandbox.callAs('manager', 'mensajes_addMensaje', { ...sent, asunto });
+    await expect(page.getByRole('heading', { name: asunto })).toBeVisible();
+  }
+  await page
+    .getByRole('checkbox', { name: /^Nuevo/ })
+    .last()
+    .click();
+  await expect.poll(() => sandbox.calls('mensajes_setMensajesLeidos')).toHaveLength(1);
+  await openRoute(page, 'aboutApp');
+  const reads = () => sandbox.calls('mensajes_getMensajesNuevosPersonaConPersona').length;
+  const before = reads();
+  await press(page, 'Volver');
+  await expect.poll(reads).toBeGreaterThan(before);
+  await expect(page.getByRole('heading', { name: /^(Primero|Segundo)$/ })).toHaveText(['Segundo', 'Primero']);
+});
+
 test('read answers are folded around an unread one, and a late mailbox does not replace the one chosen after it', async ({
   page,
   sandbox,

@@ -26,6 +26,8 @@ type Props<Id, RowProps> = Omit<ListProps<Id>, 'data' | 'renderItem' | 'ListEmpt
 };
 
 const NO_IDS: never[] = [];
+/** What comes in at the top must not move the row that is being read. */
+const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 100 };
 
 /** A server list with all its states: first load, empty, failure with retry, pull to refresh, next page, end mark. */
 export function PagedList<Id, RowProps extends object = object>({
@@ -107,6 +109,7 @@ export function PagedList<Id, RowProps extends object = object>({
         windowSize={7}
         onEndReachedThreshold={1}
         keyboardShouldPersistTaps="handled"
+        maintainVisibleContentPosition={KEEP_PLACE}
         {...list}
         data={ids ?? NO_IDS}
         renderItem={({ item }) => <MemoRow id={item} {...rowProps} />}

@@ -1,6 +1,7 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import type { Pages } from '@/components/ui/screen/usePages';
+import { useAppSelector } from '@/core/store/hooks';
 import type { Id } from '@/core/utils/sameId';
 
 export type Refreshable = Pages<Id> & { refresh: () => unknown };
@@ -13,17 +14,28 @@ function withArrivals(shown: Id[], ids: Id[]) {
 }
 
 /**
- * Reads a mailbox again on each return. What has left it since, as a read message leaves the unread ones, stays in its
+ * Reads a mailbox again on each return, and when there is more to read. What has left it since, as a read message leaves the unread ones, stays in its
  * place until the person reloads the list: they may just have answered it.
  */
 export function useArrivals(pages: Refreshable): Pages<Id> {
   const [shown, setShown] = useState<{ key?: string; ids?: Id[] }>();
   const kept = shown?.key === pages.key ? shown?.ids : undefined;
   const ids = useMemo(() => (kept && pages.ids ? withArrivals(kept, pages.ids) : pages.ids), [kept, pages.ids]);
-  useOnReturn(() => {
+  function takeIn() {
     setShown({ key: pages.key, ids });
     void pages.refresh();
+  }
+  useOnReturn(takeIn);
+
+  const unread = useAppSelector(({ notifications }) => notifications.numNotificationsByNotifications?.messages ?? 0);
+  const counted = useRef(unread);
+  const compare = useEffectEvent(() => {
+    if (unread > counted.current) takeIn();
+    counted.current = unread;
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it compares whenever the count has changed
+  useEffect(() => compare(), [unread]);
+
   function reload() {
     setShown(undefined);
     return pages.reload();

@@ -82,8 +82,6 @@ export function ActivitiesList({ pages, ids, shared, empty }: Props) {
           initialNumToRender={4}
           maxToRenderPerBatch={4}
           onEndReachedThreshold={2}
-          // What is pushed to the top must not move the card that is being read.
-          maintainVisibleContentPosition={KEEP_PLACE}
           contentContainerStyle={styles.content}
           icon="file-lines"
           empty={empty}
@@ -94,8 +92,6 @@ export function ActivitiesList({ pages, ids, shared, empty }: Props) {
     </ListToolsContext>
   );
 }
-
-const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 100 };
 
 const styles = StyleSheet.create({
   content: { paddingBottom: 70 },
