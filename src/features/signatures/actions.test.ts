@@ -28,6 +28,7 @@ async function inInbox() {
   };
   return {
     idActividad,
+    idFichero,
     dispatch,
     async sign(password = DEMO_CERTIFICATE_PASSWORD) {
       const outcome = await dispatch(signDocument({ idFichero, idActividad }, { ...signature, password }));
@@ -45,22 +46,21 @@ test('a wrong password is told in plain words, and the activity’s next deletio
   await expect.poll(isShown).toBe(false);
 });
 
-test('the outcome is called unknown only when the activity can not be read either', async () => {
+test('the outcome is called unknown only when the document can not be read either', async () => {
   const { sign } = await inInbox();
   sandbox.mutePushes();
   sandbox.loseAnswer('firma_firmarDocumentos');
-  const readable = sandbox.cut('actividades_getActividadesDeIdsActividades');
+  const readable = sandbox.cut('ficheros_getFicherosDeIdsFicheros');
   expect(await sign()).toBe(t('MVL_no_se_sabe_si_se_ha_firmado_DESC'));
   readable();
   expect(await sign()).toBe(true);
 });
 
-test('a locked activity, which shows no files, is no proof of a signature', async () => {
-  const { sign } = await inInbox();
+test('a document that was rejected elsewhere never passes for signed', async () => {
+  const { sign, idFichero } = await inInbox();
+  const rejection = { idsFicheros: idFichero, texto: 'Falta una hoja', idsPersonasEntornosMencionadas: '' };
+  await sandbox.callAs('manager', 'firma_rechazarDocumentos', rejection);
   sandbox.fail('firma_firmarDocumentos', { http: 502, error: null });
-  sandbox.alter('actividades_getActividadesDeIdsActividades', (list) =>
-    (list as object[]).map((one) => ({ ...one, cifradaSinPassword: true, ficheros: [], comentarios: [] })),
-  );
   expect(await sign()).not.toBe(true);
 });
 

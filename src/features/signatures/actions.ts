@@ -1,12 +1,13 @@
 import type { Action } from '@/core/store/store';
-import { type Id, sameId } from '@/core/utils/sameId';
+import type { Id } from '@/core/utils/sameId';
 import { getActividad, rereadActivity } from '@/features/activities/actions/reads';
-import { findActivity } from '@/features/activities/activitiesSlice';
 import { getFilesById } from '@/features/files/getFilesById';
-import type { FileRecord } from '@/features/files/records';
+import type { FileRecord, SignatureState } from '@/features/files/records';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import { hasReason } from '@/service/errors/errorTexts';
 import { found, newSince } from '@/service/found';
+import { afterReading } from '@/service/soon';
 import { CERTIFICATE_CHANGES, certificatesSlice } from './certificatesSlice';
 import type { CertificateRecord, SignatureText, Signer } from './records';
 import type { Placement } from './SignaturesUtils';
@@ -18,7 +19,7 @@ const ALL_PAGES = 0;
 const NO_FORM = -1;
 
 /** For a call whose screen tells every failure in its own words. */
-const toldByScreen = { quiet: hasReason };
+const toldByScreen = { quiet: hasReason, tellsEveryFailure: false };
 
 type Document = Pick<FileRecord, 'idFichero' | 'idActividad'>;
 
@@ -38,42 +39,35 @@ const changeDocument =
     return outcome;
   };
 
-/** Once it is signed or rejected, the document has left its inbox, or waits there for nobody. */
-const leftInbox = ({ idFichero, idActividad }: Document) => ({
-  lookUp: idActividad
-    ? found(getActividad({ idActividad }), (activity) => {
-        const files = [activity, ...(activity?.comentarios ?? [])].flatMap((post) => post?.ficheros ?? []);
-        // Locked, an activity shows none of its files.
-        return (
-          !activity?.cifradaSinPassword &&
-          !files.some((file) => sameId(file.idFichero, idFichero) && file.permisos?.puedeSerFirmado)
-        );
-      })
-    : undefined,
-});
+/** Others may take a document out of the inbox too, so only its own state tells. */
+const foundInState = (file: Document, estado: SignatureState) =>
+  heard(
+    undefined,
+    found(getFilesById(file), (held) => held?.firma?.estado === estado),
+  );
 
 /** The document passes through the nets in their order. */
 export const sendDocumentsToSign = (file: Document, nets: readonly { idRed: number }[], text: SignatureText) =>
   changeDocument(
     file,
-    callServer(
+    saveOnServer(
       'firma_enviarDocumentosAFirmar',
       {
         ...text,
         idsFicheros: file.idFichero,
         idRedFirma: nets.map(({ idRed }) => idRed).join(','),
       },
-      { ...toldByScreen, lookUp: found(getFilesById(file), (sent) => !!sent && !sent.permisos?.puedeEnviarseAFirma) },
+      { ...toldByScreen, lookUp: foundInState(file, 'ENVIADO') },
     ),
   );
 
 export const rejectSignature = (file: Document, text: SignatureText) =>
   changeDocument(
     file,
-    callServer(
+    saveOnServer(
       'firma_rechazarDocumentos',
       { ...text, idsFicheros: file.idFichero },
-      { ...toldByScreen, ...leftInbox(file) },
+      { ...toldByScreen, lookUp: foundInState(file, 'RECHAZADO') },
     ),
     actions.SIGNATURE_REJECT_DOCUMENT_TO_SIGN_IS_REJECTING,
   );
@@ -84,10 +78,10 @@ export const signDocument = (
 ) =>
   changeDocument(
     file,
-    callServer(
+    saveOnServer(
       'firma_firmarDocumentos',
       { ...params, idsFicheros: file.idFichero, numPagina: ALL_PAGES },
-      { ...toldByScreen, ...leftInbox(file) },
+      { ...toldByScreen, lookUp: foundInState(file, 'FIRMADO') },
     ),
     actions.SIGNATURE_SIGN_DOCUMENT_IS_SIGNING,
   );
@@ -98,10 +92,10 @@ export const signGraphometricDocument = (
 ) =>
   changeDocument(
     file,
-    callServer(
+    saveOnServer(
       'firma_firmarGrafometricaDeDocumento',
       { ...params, idFichero: file.idFichero, numPagina: ALL_PAGES },
-      { ...toldByScreen, ...leftInbox(file) },
+      { ...toldByScreen, lookUp: foundInState(file, 'GRAFOMÉTRICA') },
     ),
     actions.SIGNATURE_SIGN_GRAPHOMETRIC_DOCUMENT_IS_SIGNING,
   );
@@ -114,23 +108,21 @@ export const signForm = ({
   idActividadFormulario: Id;
   idsRedes: string;
   passwordDeCifrado?: string;
-}) =>
-  changeDocument({ idActividad }, callServer('firma_firmarFirmaCertificadoFormulario', params, { ...toldByScreen }));
+}) => changeDocument({ idActividad }, saveOnServer('firma_firmarFirmaCertificadoFormulario', params, toldByScreen));
 
 const foundSignedFiles = (idActividad: Id) =>
   found(
     getActividad({ idActividad }),
-    (activity, { before, isMe }) =>
-      newSince(findActivity(before, idActividad)?.comentarios, activity?.comentarios ?? [], 'idComentario').find(
-        ({ persona, ficheros }) => isMe(persona) && ficheros?.length,
-      )?.ficheros,
+    (activity, { isFresh }) =>
+      activity?.comentarios?.find(({ persona, fecha_str, ficheros }) => ficheros?.length && isFresh(persona, fecha_str))
+        ?.ficheros,
   );
 
 /** Publishes a document that the signing app has signed. It gives the new files. */
 export const signWithAutofirma = (file: Document, signed: { pdf: string; imagenFirma: string }) =>
   changeDocument(
     file,
-    callServer(
+    saveOnServer(
       'firma_firmarConAutofirma',
       {
         ...signed,
@@ -165,7 +157,7 @@ export const addSignatureImage = (firmaBase64: string) =>
     { firmaBase64 },
     {
       pick: (data?: StoredImage) => ({ firmaBase64: data?.firmaBase64 || firmaBase64 }),
-      lookUp: found(getSignatureImage(), (held) => held.firmaBase64 === firmaBase64 && { firmaBase64 }),
+      repeatable: true,
       store: actions.SIGNATURE_ADD_SIGNATURE_IMAGE,
     },
   );
@@ -183,18 +175,22 @@ export const getCertificates = () =>
 
 /** The server issues a new certificate, guarded by that password. */
 export const addCertificate = (password: string) =>
-  saveOnServer(
-    'certificados_createCertificado',
-    { password },
-    {
-      ...toldByScreen,
-      store: getCertificates,
-      lookUp: found(
-        getCertificates(),
-        (certificates, { before }) =>
-          newSince(before.certificates.certificates, certificates, 'idCertificado').length > 0,
-      ),
-    },
+  afterReading(
+    ({ certificates }) => !!certificates.certificates,
+    getCertificates(),
+    saveOnServer(
+      'certificados_createCertificado',
+      { password },
+      {
+        quiet: hasReason,
+        store: getCertificates,
+        lookUp: found(
+          getCertificates(),
+          (certificates, { before }) =>
+            newSince(before.certificates.certificates, certificates, 'idCertificado').length > 0,
+        ),
+      },
+    ),
   );
 
 export const deleteCertificate = ({ idCertificado }: CertificateRecord) =>
@@ -203,6 +199,7 @@ export const deleteCertificate = ({ idCertificado }: CertificateRecord) =>
     { idCertificado },
     {
       store: () => certificatesSlice.actions.CERTIFICATES_DELETE_CERTIFICATE({ idCertificado }),
+      repeatable: true,
       lookUp: found(getCertificates(), (held) => !held.some((one) => one.idCertificado === idCertificado)),
     },
   );

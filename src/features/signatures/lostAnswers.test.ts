@@ -37,6 +37,7 @@ const inGroup = (name: string) => async () => {
 testLostAnswers(app, [
   {
     method: 'certificados_createCertificado',
+    makes: true,
     who: 'manager',
     open: () => [signatures.getCertificates()],
     press: () => signatures.addCertificate('Una.clave.2026'),
@@ -84,6 +85,7 @@ testLostAnswers(app, [
   },
   {
     method: 'firma_firmarConAutofirma',
+    makes: true,
     who: 'manager',
     open: openInbox,
     press: () => signatures.signWithAutofirma(file, { pdf: btoa('%PDF-1.7'), imagenFirma: 'AAAA' }),
