@@ -26,6 +26,7 @@ import { useDraftGuard } from '../drafts/useDraftGuard';
 import type { ComposerParams } from './choices';
 import { drawnFromUploads, notUploaded, pictureIdsIn, stillWanted, withoutAddresses } from './pictures';
 import { commentedId, getTokenToPublish, publish } from './publication';
+import { createPublishingToken } from './publishingToken';
 
 type Opening = { title?: string; html?: string; unsaved?: true; attach?: (uploader: FilesUploaderHandle) => unknown };
 
@@ -102,9 +103,9 @@ export function useComposer(params: ComposerParams) {
     pictures: {} as EditorFiles,
     uploading: false,
     discarded: false,
-    /** The only content that the token may still be sent with. A draft's may have been published on another phone. */
-    tried: draft?.tokenPublicar?.token && contentMark(opening.title, opening.html, draft.adjuntos),
-    renewed: undefined as { token?: string } | undefined,
+    token: createPublishingToken(
+      draft?.tokenPublicar?.token && contentMark(opening.title, opening.html, draft.adjuntos),
+    ),
     editorStats: undefined as TypingStats | undefined,
     titleStats: createTypingStats(),
   }));
@@ -153,10 +154,7 @@ export function useComposer(params: ComposerParams) {
   const forgetPictures = () =>
     dropPictures(writer, [...pictureIdsIn(opening.html ?? ''), ...Object.keys(held.pictures)]);
 
-  const currentToken = () => (held.renewed ?? { token: firstToken }).token;
   const contentNow = () => contentMark(titulo, held.content, held.files);
-  /** The server would take other content under a token that it has seen for a repeat, and drop it. */
-  const isTokenSpent = () => !!currentToken() && !!held.tried && held.tried !== contentNow();
 
   /** A draft names its files, so they must arrive first. The text's pictures can wait on the phone. */
   async function finishUploads() {
@@ -169,7 +167,7 @@ export function useComposer(params: ComposerParams) {
     const identity = selectedIdentity?.idIdentidad;
     const scope = idActividad && esRedUnidireccional(red) ? `act:${idActividad}` : `rg:${red.idRed}-${grupo.idGrupo}`;
     const content = withoutAddresses(held.content, held.files);
-    const token = isTokenSpent() ? undefined : currentToken();
+    const token = held.token.forDraft(firstToken, contentNow());
     for (const picture of waitingPictures()) void keepPicture(writer, picture);
     return {
       idEntidad,
@@ -222,13 +220,11 @@ export function useComposer(params: ComposerParams) {
       if (!asked.ok) return asked;
       users = asked.data;
     }
-    if (isTokenSpent()) {
+    const token = await held.token.forSending(firstToken, contentNow(), async () => {
       const asked = await dispatch(getTokenToPublish(idEntidad));
-      held.renewed = { token: asked.ok ? asked.data : undefined };
-    }
+      return asked.ok ? asked.data : undefined;
+    });
     if (held.discarded) return CANCELLED;
-    held.tried = contentNow();
-    const token = currentToken();
     const written = { titulo, content: held.content, files: held.files, users: users ?? [], token, stats: stats() };
     const outcome = await dispatch(publish(params, { ...written, passwordDeCifrado: cryptedPass(getState(), locked) }));
     if (!outcome.ok) return outcome;

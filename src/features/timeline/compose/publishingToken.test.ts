@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { createPublishingToken } from './publishingToken';
+
+test.each([
+  ['a first try', undefined, ['a'], ['first'], 'first'],
+  ['another try of the same', undefined, ['a', 'a'], ['first', 'first'], 'first'],
+  ['a correction after a try', undefined, ['a', 'b', 'b'], ['first', 'new 1', 'new 1'], 'new 1'],
+  ['a second correction', undefined, ['a', 'b', 'a'], ['first', 'new 1', 'new 2'], 'new 2'],
+  ['a draft as it was kept', 'a', ['a'], ['first'], 'first'],
+  ['a draft that was changed', 'a', ['b'], ['new 1'], 'new 1'],
+])('%s goes with the right token', async (_, sentWith, contents, tokens, kept) => {
+  const token = createPublishingToken(sentWith);
+  let asked = 0;
+  const sent = [];
+  for (const content of contents) sent.push(await token.forSending('first', content, async () => `new ${++asked}`));
+  expect(sent).toEqual(tokens);
+  expect(token.forDraft('first', contents.at(-1) ?? '')).toBe(kept);
+  expect(token.forDraft('first', 'changed since')).toBeUndefined();
+});
+
+test('without a token nothing is ever spent', async () => {
+  const token = createPublishingToken();
+  const none = async () => undefined;
+  expect(await token.forSending(undefined, 'a', none)).toBeUndefined();
+  expect(await token.forSending('late', 'a', none)).toBe('late');
+  expect(await token.forSending('late', 'b', none)).toBeUndefined();
+  expect(token.forDraft('late', 'c')).toBeUndefined();
+});
