@@ -121,9 +121,11 @@ test('a visit is registered, edited without changing its host, and finished, wit
   await page.getByRole('alertdialog').getByRole('button', { name: 'Editar' }).click();
   await page.getByRole('textbox', { name: 'Ubicación' }).fill('Grúa');
   await expect.poll(() => sandbox.calls('visitas_getResponsablesVisita')).toHaveLength(2);
+  Object.assign(visit ?? {}, { json: visit?.json.replace('"motivo":""', '"motivo":"Pintura"') });
   await button(page, 'Editar visita').click();
   await expect(page.getByText(/Ubicación: Grúa/)).toBeVisible();
   await expect(page.getByText(/Le recibe: Otra Persona/)).toBeVisible();
+  expect(visit?.json).toContain('"motivo":"Pintura"');
 
   await choose(page, actions, 'Dar por finalizada la visita');
   await button(page, 'Finalizar').click();

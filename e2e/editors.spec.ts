@@ -1,4 +1,10 @@
 import type { Page, Request, Route } from '@playwright/test';
+import { allEvents } from '../sandbox/features/calendar/model';
+import { demoScopes } from '../sandbox/features/incidences/demoTickets';
+import { scopeById } from '../sandbox/features/incidences/model';
+import { groupById } from '../sandbox/features/nets/access';
+import { demoGroups } from '../sandbox/features/nets/demoNets';
+import { allTeams } from '../sandbox/features/people/teams';
 import { demoTasks } from '../sandbox/features/tasks/demoTasks';
 import type { Sandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
@@ -209,5 +215,72 @@ for (const [row, tab, name, close] of [
     await close(sandbox);
     await expect(page.getByText(/^Ya no se puede/)).toBeVisible();
     await expect(field(page, name)).toHaveValue('Escrito con esfuerzo');
+  });
+}
+
+const eventCalled = (sandbox: Sandbox, title: string) =>
+  [...allEvents(sandbox.world).values()].find(({ titulo }) => titulo === title);
+
+/** Editors of what colleagues share, whose methods take all fields. */
+const SHARED: {
+  row: string;
+  open?: (page: Page) => Promise<unknown>;
+  name: string;
+  /** To its last page. */
+  goOn?: (page: Page) => Promise<unknown>;
+  save: string;
+  record: (sandbox: Sandbox) => object | undefined;
+  /** The field that a colleague changes meanwhile. */
+  theirs: string;
+  mine: string;
+}[] = [
+  {
+    row: 'newTeam-edit',
+    name: 'Descripción',
+    save: 'Guardar',
+    record: ({ world }) => allTeams(world).get(1),
+    theirs: 'nombre',
+    mine: 'descripcion',
+  },
+  {
+    row: 'newNetGroup-support',
+    name: 'Nombre del grupo',
+    save: 'Editar grupo',
+    record: ({ world }) => groupById(world, demoGroups.lakeSupport.idRed, demoGroups.lakeSupport.idGrupo),
+    theirs: 'descripcion',
+    mine: 'nombre',
+  },
+  {
+    row: 'newScopeIncidences',
+    name: 'Nombre',
+    goOn: (page) => press(page, 'Siguiente'),
+    save: 'Guardar cambios',
+    record: ({ world }) => scopeById(world, demoScopes.computing),
+    theirs: 'descripcion',
+    mine: 'nombre',
+  },
+  {
+    row: 'calendarEvent',
+    open: (page) => press(page, 'Editar'),
+    name: 'Descripción del evento',
+    save: 'Enviar',
+    record: (sandbox) => eventCalled(sandbox, 'Revisión de la semana'),
+    theirs: 'titulo',
+    mine: 'descripcion',
+  },
+];
+
+for (const { row, open, name, goOn, save, record, theirs, mine } of SHARED) {
+  test(`${row} leaves alone what a colleague has changed since it was opened`, async ({ page, sandbox }) => {
+    const stop = stops.find((one) => one.name === row);
+    if (!stop) throw new Error(`No row is called ${row}`);
+    await walkTo(page, sandbox, stop);
+    await open?.(page);
+    const held = record(sandbox) ?? {};
+    await field(page, name).fill('Escrito aquí');
+    await goOn?.(page);
+    Object.assign(held, { [theirs]: 'Escrito allí' });
+    await press(page, save);
+    await expect.poll(() => held).toMatchObject({ [mine]: 'Escrito aquí', [theirs]: 'Escrito allí' });
   });
 }

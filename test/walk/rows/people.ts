@@ -24,5 +24,5 @@ export const people = {
   },
   team: { params: firstTeam },
   deleteTeam: { params: firstTeam },
-  newTeam: {},
+  newTeam: [{}, { variant: 'edit', params: firstTeam }],
 } satisfies Rows;

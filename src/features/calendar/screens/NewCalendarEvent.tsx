@@ -15,13 +15,22 @@ import { useAppSelector } from '@/core/store/hooks';
 import { thenReread } from '@/features/activities/actions/writes';
 import type { ActivityRecord, CommentRecord } from '@/features/activities/records';
 import { t } from '@/i18n';
+import { overNewest } from '@/service/overNewest';
 import { getLocationsCalendar, getOwnCalendars } from '../actions/calendars';
 import { canEdit, filterCalendarsToSelector, getTypeCalendarId } from '../CalendarUtils';
 import { AlarmsForm } from '../components/editor/AlarmsForm';
 import { EventForm } from '../components/editor/EventForm';
-import { draftOf, type EventDraft, eventParameters, newDraft, ownerOf } from '../components/editor/eventDraft';
+import {
+  draftOf,
+  draftOver,
+  type EventDraft,
+  eventParameters,
+  newDraft,
+  ownerOf,
+} from '../components/editor/eventDraft';
 import { GuestsForm } from '../components/editor/GuestsForm';
 import { sendEvent } from '../components/editor/sendEvent';
+import { readEvent } from '../openEvent';
 import type { CalendarRecord, CalendarsById, MappedCalendarEvent } from '../records';
 import { useCatalogues } from '../useCatalogues';
 import { wallNow } from '../wallClock';
@@ -114,15 +123,20 @@ export function NewCalendarEvent({ route: { params } }: ScreenProps<'newCalendar
       return setRefused(true);
     }
     const inGroup = calendar?.idCalendario === SHARED_IN_GROUP;
-    const sending = sendEvent(
-      {
-        ...eventParameters(draft, wallNow(timezone)),
-        ...(isForActivity(params) && ownerOf(params, inGroup)),
-        idCalendario: inGroup ? null : (calendar?.idCalendario ?? null),
-        timezone,
-      },
-      edited && { idEvento: edited.idEvento, isRepeated: !!edited.repeat?.esRepeticion },
-    );
+    const parametersOf = (written: EventDraft) => ({
+      ...eventParameters(written, wallNow(timezone)),
+      ...(isForActivity(params) && ownerOf(params, inGroup)),
+      idCalendario: inGroup ? null : (calendar?.idCalendario ?? null),
+      timezone,
+    });
+    const sending = edited
+      ? overNewest(readEvent({ idEvento: edited.idEvento }), (newest) =>
+          sendEvent(parametersOf(draftOver(draftOf(newest, wallNow(timezone)), first, draft)), {
+            idEvento: edited.idEvento,
+            isRepeated: !!newest.repeat?.esRepeticion,
+          }),
+        )
+      : sendEvent(parametersOf(draft));
     void submit(activity ? thenReread(activity.idActividad, sending) : sending, () => {
       allowLeaving();
       goBack();

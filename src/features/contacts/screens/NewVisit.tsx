@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { type FormElement, renderFormElement } from '@/components/ui/form/renderFormElement';
+import { useEdits } from '@/components/ui/form/useEdits';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -19,9 +20,18 @@ import type { ActivityRecord } from '@/features/activities/records';
 import { visitIdsGroups } from '@/features/nets/GroupUtils';
 import type { NetRecord } from '@/features/nets/records';
 import { t } from '@/i18n';
+import type { ServerAction } from '@/service/callServer';
+import { overNewest } from '@/service/overNewest';
 import { asItCame } from '@/service/withoutNulls';
-import { addVisita, editVisita, getResposablesVisita } from '../visits/actions';
-import { momentOf, requestOf, type VisitData, type VisitRecord, visitDataOf } from '../visits/visitData';
+import { addVisita, editVisita, getResposablesVisita, getVisitaById } from '../visits/actions';
+import {
+  momentOf,
+  parseVisitData,
+  requestOf,
+  type VisitData,
+  type VisitRecord,
+  visitDataOf,
+} from '../visits/visitData';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
@@ -59,40 +69,40 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
     ? { idRed: visit.idRed, idGrupo: visit.idGrupo }
     : { idRed: net?.idRed, idGrupo: scheduled?.idGrupo };
   const hosts = useLoad(getResposablesVisita, place);
-  const [untouched] = useState(() => visit?.visitData ?? visitDataOf({ departamento: net?.nombre }));
-  const [typed, setTyped] = useState(untouched);
+  const { values, edits, isEdited, change } = useEdits(visit?.visitData ?? visitDataOf({ departamento: net?.nombre }));
   const [chosenHost, setChosenHost] = useState<PersonRecord>();
   const [choosingHost, setChoosingHost] = useState(false);
   const { busy, submit } = useSubmit();
-  const allowLeaving = useLeaveGuard(typed !== untouched || !!chosenHost, mayDiscard);
+  const allowLeaving = useLeaveGuard(isEdited || !!chosenHost, mayDiscard);
   // The only responsible person fills an empty row, but never takes the place of a stored name.
-  const host = chosenHost ?? (hosts.data?.length === 1 && !typed.nombrePersonaVisitada ? hosts.data[0] : undefined);
-  const data = host ? { ...typed, nombrePersonaVisitada: nameOf(host) } : typed;
+  const host = chosenHost ?? (hosts.data?.length === 1 && !values.nombrePersonaVisitada ? hosts.data[0] : undefined);
+  const chosen = host && { nombrePersonaVisitada: nameOf(host) };
+  const data = { ...values, ...chosen };
 
   useHeader({ title: t(visit ? 'MSG_editar_visita' : 'MSG_nueva_visita') });
 
   async function chooseMoment() {
     const picked = await pickDate({ mode: 'datetime', value: momentOf(data) });
     if (!picked) return;
-    setTyped((before) => ({
-      ...before,
-      fecha: dayjs(picked).format('DD/MM/YYYY'),
-      horaInicio: dayjs(picked).format('HH:mm'),
-    }));
+    change({ fecha: dayjs(picked).format('DD/MM/YYYY'), horaInicio: dayjs(picked).format('HH:mm') });
   }
 
   function save() {
-    const request = { ...place, ...requestOf(data) };
-    const action =
+    const action: ServerAction<unknown> =
       visit && activity
-        ? editVisita({
-            ...request,
-            id: visit._id,
-            idActividad: activity.idActividad,
-            menciones: JSON.stringify(asItCame(visit.menciones ?? [])),
-            idActividadFormulario: activity.formulario?.idActividadFormulario,
-          })
-        : addVisita({ ...request, idPersonaVisitada: host?.idPersona });
+        ? overNewest(
+            getVisitaById({ idActividad: activity.idActividad, idComentario: activity.comentarios?.[0]?.idComentario }),
+            (newest = visit) =>
+              editVisita({
+                ...place,
+                ...requestOf({ ...(parseVisitData(newest.texto) ?? visit.visitData), ...edits, ...chosen }),
+                id: visit._id,
+                idActividad: activity.idActividad,
+                menciones: JSON.stringify(asItCame(newest.menciones ?? [])),
+                idActividadFormulario: activity.formulario?.idActividadFormulario,
+              }),
+          )
+        : addVisita({ ...place, ...requestOf(data), idPersonaVisitada: host?.idPersona });
     void submit(action, () => {
       allowLeaving();
       navigation.goBack();
@@ -108,7 +118,7 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
       value: data[name],
       required: REQUIRED.some((field) => field === name),
       canEdit: true,
-      action: (_: string, text: string) => setTyped((before) => ({ ...before, [name]: text })),
+      action: (_: string, text: string) => change({ [name]: text }),
       ...more,
     } as FormElement);
 

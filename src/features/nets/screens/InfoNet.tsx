@@ -18,6 +18,7 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import type { PersonRecord } from '@/core/records';
 import { useMe } from '@/core/store/hooks';
+import { mergeLists } from '@/core/utils/mergeLists';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { t } from '@/i18n';
 import { getNetById } from '../actions/nets';
@@ -33,7 +34,7 @@ import { changesOf, draftOf, type FormProps, type NetDraft } from '../components
 import { NetBar } from '../components/NetHeading';
 import { useNet } from '../hooks';
 import { canEditData, esMiRedPersonal, esRedEmail, getNetStatus, idTipoRed, typeNetCanEditInApp } from '../NetUtils';
-import type { NetRecord } from '../records';
+import type { IdentityRecord, NetRecord } from '../records';
 
 const { email, encuesta, financiera, visitas, registro, mailings, buzonDeDenuncias } = idTipoRed;
 const WITHOUT_IDENTITIES: number[] = [email, encuesta, financiera, visitas, registro];
@@ -70,7 +71,7 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
   // The stored net is the freshest, but a reload of the list leaves it in its short form.
   const net = { ...given, ...load.data, ...useNet(load.data ?? given).net };
   // Only what was touched is held, so the rest follows the net when that is read again.
-  const [touched, setTouched] = useState<Partial<NetDraft>>({});
+  const [touched, setTouched] = useState<Partial<NetDraft> & { identitiesBefore?: IdentityRecord[] }>({});
   const [canEdit, setCanEdit] = useState(false);
   const [activeView, setActiveView] = useState('data');
   const [sidebarOpen, setSidebarOpen] = useState(false);
@@ -81,8 +82,18 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
 
   useHeader({ toggleSidebar: actions.length ? () => setSidebarOpen(!sidebarOpen) : undefined });
 
-  const draft = { ...draftOf(net), ...touched };
-  const change = (fields: Partial<NetDraft>) => setTouched((before) => ({ ...before, ...fields }));
+  const stored = draftOf(net);
+  const { identities: mine, identitiesBefore = [] } = touched;
+  const identities = mine
+    ? mergeLists(mine, identitiesBefore, stored.identities, ({ idIdentidad }) => idIdentidad)
+    : stored.identities;
+  const draft = { ...stored, ...touched, identities };
+  const change = (fields: Partial<NetDraft>) =>
+    setTouched((before) => ({
+      ...before,
+      ...fields,
+      ...(fields.identities && { identitiesBefore: stored.identities }),
+    }));
 
   async function saveStatus() {
     const outcome = await submit(updateNetStatus({ idRed, estadoRed: draft.status }));
@@ -92,7 +103,7 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
 
   async function save() {
     if (!(await mayLeaveOut(draft))) return;
-    const changes = changesOf(net, touched);
+    const changes = changesOf(net, draft);
     const hasNewStatus = draft.status !== getNetStatus(net).id;
     const statusHolds = !hasNewStatus || (await saveStatus());
     if (!statusHolds) setTouched(({ status: _, ...others }) => others);

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { shallowEqual } from 'react-redux';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { luminosos, pasteles } from '@/components/ui/ColorUtils';
 import { RemoveButton } from '@/components/ui/controls/IconButton';
 import { type FormElement, renderFormElement } from '@/components/ui/form/renderFormElement';
+import { useEdits } from '@/components/ui/form/useEdits';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showSaved } from '@/components/ui/overlays/showSaved';
@@ -24,13 +24,15 @@ import { sameId } from '@/core/utils/sameId';
 import { getTypesOfGroups } from '@/features/entities/actions';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { type TextKey, t } from '@/i18n';
-import type { ServerAction } from '@/service/callServer';
+import { type ServerAction, toldIfFails } from '@/service/callServer';
+import { overNewest } from '@/service/overNewest';
 import { addGroupToNet, deleteGroupToNet, editGroupToNet, getGroupsByNet } from '../actions/groups';
 import { type GroupForm, groupFormOf, missingIn, settingsOf } from '../components/forms/groupForm';
 import { SupportOptions } from '../components/forms/SupportOptions';
 import { NetBar } from '../components/NetHeading';
 import { canDelete, groupType } from '../GroupUtils';
 import { esRedMailings, typeGroup } from '../NetUtils';
+import type { GroupRecord } from '../records';
 
 const COLORS = [AppColors.white, ...Object.values({ ...luminosos, ...pasteles })].map((color, id) => ({ id, color }));
 
@@ -41,9 +43,10 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
   const types = useAppSelector(({ entities }) => entities.typesOfGroups);
   const typesLoad = useLoad(types ? undefined : getTypesOfGroups);
   const [chosenType, setChosenType] = useState(groupType(group));
-  const [untouched] = useState(() => groupFormOf(group));
-  const [form, setForm] = useState(untouched);
-  const allowLeaving = useLeaveGuard(!shallowEqual(form, untouched), mayDiscard);
+  const findGroup = (groups?: GroupRecord[]) => groups?.find(({ idGrupo }) => sameId(idGrupo, group?.idGrupo)) ?? group;
+  const stored = useAppSelector(({ groups }) => findGroup(groups.groups?.[idRed]));
+  const { values: form, edits, isEdited, change: edit } = useEdits(groupFormOf(stored));
+  const allowLeaving = useLeaveGuard(isEdited, mayDiscard);
   const [missing, setMissing] = useState<ReturnType<typeof missingIn>>();
   const { busy, submit } = useSubmit();
 
@@ -56,7 +59,7 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
   useHeader({ title });
 
   function change(fields: Partial<GroupForm>) {
-    setForm((before) => ({ ...before, ...fields }));
+    edit(fields);
     setMissing(undefined);
   }
 
@@ -75,14 +78,19 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
 
   function save() {
     if (missingIn(form)) return setMissing(missingIn(form));
-    const settings = { ...settingsOf(form), idRed };
     if (!group) {
+      const settings = settingsOf(form);
       const descripcion = settings.descripcion.trim();
-      return void send(addGroupToNet({ ...settings, descripcion, idTipoGrupo, idPersonaCreador }));
+      return void send(addGroupToNet({ ...settings, descripcion, idRed, idTipoGrupo, idPersonaCreador }));
     }
-    const had = group.identidadesGrupo?.[0]?.idIdentidad;
-    const idsIdentidadesEliminadas = sameId(had, settings.idsIdentidades) ? undefined : had;
-    void send(editGroupToNet({ ...settings, idGrupo: group.idGrupo, idsIdentidadesEliminadas }));
+    const saving = overNewest(toldIfFails(getGroupsByNet({ idRed })), (groups) => {
+      const newest = findGroup(groups);
+      const settings = settingsOf({ ...groupFormOf(newest), ...edits });
+      const had = newest?.identidadesGrupo?.[0]?.idIdentidad;
+      const idsIdentidadesEliminadas = sameId(had, settings.idsIdentidades) ? undefined : had;
+      return editGroupToNet({ ...settings, idRed, idGrupo: group.idGrupo, idsIdentidadesEliminadas });
+    });
+    void send(saving);
   }
 
   async function remove() {

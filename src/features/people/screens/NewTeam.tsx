@@ -1,7 +1,6 @@
-import { useState } from 'react';
-import { shallowEqual } from 'react-redux';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
+import { useEdits } from '@/components/ui/form/useEdits';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -13,9 +12,12 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { saveTeam, type TeamFields } from '../actions/teams';
+import { toldIfFails } from '@/service/callServer';
+import { overNewest } from '@/service/overNewest';
+import { getTeam, saveTeam, type TeamFields } from '../actions/teams';
 import { COLOR_OPTIONS, ICON_OPTIONS } from '../components/teams/teamOptions';
 import type { TeamRecord } from '../records';
+import { findTeam } from '../teamsSlice';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
@@ -35,17 +37,18 @@ const fieldsOf = (team?: TeamRecord): TeamFields => ({
 });
 
 export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
-  const team = route.params?.team;
+  const given = route.params?.team;
+  const team = useAppSelector(({ teams }) => given && findTeam(teams.teams, given.idEquipo)) ?? given;
   const isManager = useAppSelector(({ user }) => !!user.user?.gestor);
   const { busy: saving, submit } = useSubmit();
-  const [form, setForm] = useState(() => fieldsOf(team));
-  const allowLeaving = useLeaveGuard(!shallowEqual(form, fieldsOf(team)), mayDiscard);
+  const { values: form, edits, isEdited, change: edit } = useEdits(fieldsOf(team));
+  const allowLeaving = useLeaveGuard(isEdited, mayDiscard);
   const color = COLOR_OPTIONS.find(({ id }) => id === form.color);
   const icon = ICON_OPTIONS.find(({ id }) => id === form.icono);
 
   useHeader({ title: t(team ? 'MSG_editar_equipo' : 'MSG_crear_equipo') });
 
-  const change = (field: keyof TeamFields, value: string) => setForm((before) => ({ ...before, [field]: value }));
+  const change = (field: keyof TeamFields, value: string) => edit({ [field]: value });
 
   async function choose(field: keyof typeof OPTIONS) {
     const chosen = await chooseOption(OPTIONS[field]);
@@ -53,9 +56,13 @@ export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
   }
 
   function save() {
-    const numeroTelefono = isManager ? form.numeroTelefono : form.numeroTelefono.trim();
-    const fields = { ...form, nombre: form.nombre.trim(), descripcion: form.descripcion.trim(), numeroTelefono };
-    void submit(saveTeam(fields, team), (saved) => {
+    const saveOver = (newest = team) => {
+      const { nombre, descripcion, numeroTelefono, ...look } = { ...fieldsOf(newest), ...edits };
+      const phone = isManager ? numeroTelefono : numeroTelefono.trim();
+      const texts = { nombre: nombre.trim(), descripcion: descripcion.trim(), numeroTelefono: phone };
+      return saveTeam({ ...look, ...texts }, team);
+    };
+    void submit(team ? overNewest(toldIfFails(getTeam(team)), saveOver) : saveOver(), (saved) => {
       allowLeaving();
       if (!team && saved) navigation.replace('team', { team: saved });
       else navigation.goBack();

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import type { PersonRecord } from '@/core/records';
+import { mergeLists } from '@/core/utils/mergeLists';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
@@ -121,9 +122,8 @@ export function templateValues(template?: TaskTemplateRecord): Partial<TaskFormV
 
 /** The person's changes over the record. What they left alone follows whatever colleagues do meanwhile. */
 export function withEdits(base: TaskFormValues, { people, peopleBefore = [], ...edits }: Edits): TaskFormValues {
-  if (!people) return { ...base, ...edits };
-  const kept = without(base.people, without(peopleBefore, people));
-  return { ...base, ...edits, people: [...kept, ...without(without(people, peopleBefore), kept)] };
+  const merged = people && mergeLists(people, peopleBefore, base.people, ({ idPersona }) => String(idPersona));
+  return { ...base, ...edits, ...(merged && { people: merged }) };
 }
 
 /** A field that is put back to the record's value counts as untouched again. */

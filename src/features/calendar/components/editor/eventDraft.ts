@@ -1,6 +1,7 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { PersonRecord } from '@/core/records';
 import { DAY_MS, HOUR_MS } from '@/core/utils/durations';
+import { mergeLists } from '@/core/utils/mergeLists';
 import { wallClockValue } from '@/core/utils/serverTime';
 import type { ActivityRecord, CommentRecord } from '@/features/activities/records';
 import type { EventOwner, EventParams } from '../../actions/events';
@@ -91,6 +92,25 @@ export function draftOf(event: MappedCalendarEvent, now: Wall): EventDraft {
         quantity: Number(cantidad ?? 0),
       })),
     }),
+  };
+}
+
+/** Fields that make sense only together. */
+const UNITS: readonly (readonly (keyof EventDraft)[])[] = [
+  ['start', 'end', 'allDay', 'openEnd', 'frequency', 'interval', 'until'],
+  ['location', 'place'],
+  ['hasAlarms', 'alarms'],
+];
+
+/** What the person has changed since the `first` draft, over the event as colleagues have left it `now`. */
+export function draftOver(now: EventDraft, first: EventDraft, mine: EventDraft): EventDraft {
+  const differs = (field: keyof EventDraft) => JSON.stringify(mine[field]) !== JSON.stringify(first[field]);
+  const isMine = ([field]: [string, unknown]) =>
+    (UNITS.find((unit) => unit.some((one) => one === field)) ?? [field as keyof EventDraft]).some(differs);
+  return {
+    ...now,
+    ...Object.fromEntries(Object.entries(mine).filter(isMine)),
+    guests: mergeLists(mine.guests, first.guests, now.guests, ({ idPersona }) => String(idPersona)),
   };
 }
 

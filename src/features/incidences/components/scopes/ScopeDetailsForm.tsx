@@ -1,4 +1,4 @@
-import { type Dispatch, type SetStateAction, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { BoldText } from '@/components/ui/BoldText';
 import { renderFormElement } from '@/components/ui/form/renderFormElement';
@@ -43,12 +43,12 @@ export function ScopeDetailsForm({
   isNew,
 }: {
   details: Details;
-  onChange: Dispatch<SetStateAction<Details>>;
+  onChange: (changes: Partial<Details>) => void;
   isNew: boolean;
 }) {
   const [pickingInk, setPickingInk] = useState(false);
   const change = (name: keyof Details, value: string | number | undefined) =>
-    value !== undefined && onChange((before) => ({ ...before, [name]: value }));
+    value !== undefined && onChange({ [name]: value });
 
   const input = (name: 'nombre' | 'resumen' | 'descripcion', label: TextKey, placeholder: TextKey, more: object) =>
     renderFormElement({

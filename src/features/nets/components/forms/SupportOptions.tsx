@@ -83,7 +83,8 @@ export function SupportOptions({ form: { scores, supportNet = 0, supportGroup },
         title={t('MSG_seleccionar_grupo')}
         keyData="idGrupo"
         data={groups}
-        onSelectItem={({ data }) => pick({ supportGroup: data.idGrupo })}
+        // A group's id means nothing in another net, which a colleague may have chosen meanwhile.
+        onSelectItem={({ data }) => pick({ supportNet, supportGroup: data.idGrupo })}
         onCloseModal={() => setPicking(undefined)}
       />
     </View>

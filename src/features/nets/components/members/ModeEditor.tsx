@@ -2,6 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { RemoveButton } from '@/components/ui/controls/IconButton';
+import { useEdits } from '@/components/ui/form/useEdits';
 import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { mayDiscard } from '@/components/ui/overlays/mayDiscard';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -39,17 +40,17 @@ type Props = {
 export function ModeEditor({ mode, header, reread, saveText, savedText, sendsOnce, onSaved }: Props) {
   const { rows, banner, info, single, refusal, removal } = mode;
   const { busy, failure, submit } = useSubmit();
-  const [touched, setTouched] = useState<ReadonlyMap<number, boolean>>(new Map());
+  const { values, isEdited, change } = useEdits<Record<number, boolean>>(
+    Object.fromEntries(rows.flatMap(({ id, locked, checked }) => (locked ? [] : [[id, checked]]))),
+  );
   const [changed, setChanged] = useState(false);
-  const open = rows.filter((row) => !row.locked && touched.has(row.id) && touched.get(row.id) !== row.checked);
-  if (open.length < touched.size) setTouched(new Map(open.map((row) => [row.id, !row.checked])));
-  const allowLeaving = useLeaveGuard(open.length > 0, mayDiscard);
-  const checked = new Set(rows.flatMap((row) => (row.checked !== open.includes(row) ? [row.id] : [])));
+  const allowLeaving = useLeaveGuard(isEdited, mayDiscard);
+  const checked = new Set(rows.flatMap(({ id }) => (values[id] ? [id] : [])));
 
   function tap(id: number) {
     if (refusal) return void showAlert(t('MSG_atencion'), refusal);
-    const isOn = !checked.has(id);
-    setTouched((before) => new Map([...(single ? rows.map((row) => [row.id, false] as const) : before), [id, isOn]]));
+    const others = single ? rows.map((row) => [row.id, false]) : [];
+    change({ ...Object.fromEntries(others), [id]: !checked.has(id) });
     setChanged(true);
   }
 
