@@ -37,7 +37,13 @@ const look = { nombre: 'Obra', color: '#25B174' };
 const open = () => [calendars.getOwnCalendars(), events.getEventsCalendars(june)];
 
 testLostAnswers(app, [
-  { method: 'calendar_addCalendar', open, press: () => calendars.addCalendar(look), held: owned(() => true) },
+  {
+    method: 'calendar_addCalendar',
+    makes: true,
+    open,
+    press: () => calendars.addCalendar(look),
+    held: owned(() => true),
+  },
   {
     method: 'calendar_updateCalendar',
     open,
@@ -56,16 +62,18 @@ testLostAnswers(app, [
     press: () => calendars.toggleShowCalendar({ idCalendario: MINE, show: false }),
     held: owned(({ oculto }) => oculto),
   },
-  { method: 'calendar_addEvent', open, press: () => events.addEventCalendar(event), held: titled },
+  { method: 'calendar_addEvent', makes: true, open, press: () => events.addEventCalendar(event), held: titled },
   {
     method: 'calendar_addEvent',
     name: 'before any month has been read',
+    makes: true,
     press: () => events.addEventCalendar(event),
     held: titled,
   },
   {
     method: 'calendar_addEvent',
     name: 'a series in another time zone',
+    makes: true,
     open,
     press: () =>
       events.addEventCalendar({

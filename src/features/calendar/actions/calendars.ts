@@ -5,6 +5,7 @@ import { callServer, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
 import { found, holds, newSince } from '@/service/found';
 import { shareRunning } from '@/service/shareRunning';
+import { afterReading } from '@/service/soon';
 import { CALENDAR_CHANGES, calendarsSlice } from '../calendarsSlice';
 import type { CalendarRecord, CalendarsById, CatalogueEntry, CatalogueRecord, Place } from '../records';
 
@@ -38,34 +39,35 @@ export const getCalendarsByNetAndGroup = (place: { idRed: number; idGrupo: numbe
     pick: (data?: Calendars) =>
       Object.fromEntries(Object.entries(data?.CalendariosPorId ?? {}).map(([id, one]) => [id, withPlace(one)])),
     store: (calendars) => actions.CALENDARS_GET_SUCCESS({ calendars }),
+    repeatable: true,
   });
 
 type Look = { nombre: string; color: string };
 
-const inCalendar = (idCalendario: Id, isDone: (calendar?: CalendarRecord) => boolean) => ({
-  lookUp: found(getOwnCalendars(), (data) => isDone(data?.CalendariosPorId?.[idCalendario])),
-});
-
+/** Events bring some calendars too, so the whole list is read first. */
 export const addCalendar = (look: Look) =>
-  saveOnServer<{ idCalendario?: Id } | undefined>('calendar_addCalendar', look, {
-    store: (data) =>
-      data?.idCalendario
-        ? actions.CALENDARS_ADD_CALENDAR({ ...look, idCalendario: data.idCalendario })
-        : getOwnCalendars(),
-    lookUp: found(getOwnCalendars(), (data, { before }) =>
-      newSince(
-        before.calendars.calendars && Object.values(before.calendars.calendars),
-        Object.values(data?.CalendariosPorId ?? {}),
-        'idCalendario',
-      ).find((calendar) => holds(calendar, look)),
-    ),
-    ...toldByScreen,
-  });
+  afterReading(
+    () => false,
+    getOwnCalendars(),
+    saveOnServer<{ idCalendario?: Id } | undefined>('calendar_addCalendar', look, {
+      store: (data) =>
+        data?.idCalendario
+          ? actions.CALENDARS_ADD_CALENDAR({ ...look, idCalendario: data.idCalendario })
+          : getOwnCalendars(),
+      lookUp: found(getOwnCalendars(), (data, { before }) =>
+        newSince(
+          before.calendars.calendars && Object.values(before.calendars.calendars),
+          Object.values(data?.CalendariosPorId ?? {}),
+          'idCalendario',
+        ).find((calendar) => holds(calendar, look)),
+      ),
+      ...toldByScreen,
+    }),
+  );
 
 export const editCalendar = (calendar: Look & { idCalendario: Id }) =>
   saveOnServer('calendar_updateCalendar', calendar, {
     store: () => actions.CALENDARS_EDIT_CALENDAR(calendar),
-    ...inCalendar(calendar.idCalendario, (held) => holds(held, calendar)),
     repeatable: true,
     ...toldByScreen,
   });
@@ -73,7 +75,11 @@ export const editCalendar = (calendar: Look & { idCalendario: Id }) =>
 export const deleteCalendar = (calendar: { idCalendario: Id }) =>
   saveOnServer('calendar_delCalendar', calendar, {
     store: () => actions.CALENDARS_DELETE_CALENDAR(calendar),
-    ...inCalendar(calendar.idCalendario, (held) => !held),
+    repeatable: true,
+    lookUp: found(
+      getOwnCalendars(),
+      (data) => !!data?.CalendariosPorId && !data.CalendariosPorId[calendar.idCalendario],
+    ),
     ...toldByScreen,
   });
 
@@ -83,7 +89,7 @@ export const toggleShowCalendar = ({ idCalendario, show }: { idCalendario: Id; s
     { idCalendario },
     {
       store: () => actions.CALENDARS_TOGGLE_SHOW_CALENDAR_SUCCESS({ idCalendar: idCalendario, show }),
-      ...inCalendar(idCalendario, (held) => !held?.oculto === show),
+      repeatable: true,
     },
   );
 

@@ -3,9 +3,10 @@ import type { Thunk } from '@/core/store/store';
 import { DAY_MS } from '@/core/utils/durations';
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
+import { parseServerTime } from '@/core/utils/serverTime';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
-import { found } from '@/service/found';
+import { found, holds } from '@/service/found';
 import type { FileToUpload } from '@/service/uploads/records';
 import { uploadToServer } from '@/service/uploads/uploadToServer';
 import { getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
@@ -160,7 +161,26 @@ function dayAfter(day: string) {
   return wall === undefined ? day : serverText(wall + DAY_MS, 'DD/MM/YYYY');
 }
 
-function saveEvent(method: string, event: EventParams & EventOwner & Scope & { idEvento?: Id }, analytics?: true) {
+type SentEvent = EventParams & EventOwner & Scope & { idEvento?: Id };
+
+/** A part of a series that is changed leaves it, and stands on its day as an event of its own. */
+function foundEvent({ idEvento, titulo, descripcion, timezone, diaCompleto, ...sent }: SentEvent) {
+  const { year, month = 1, date } = parseServerTime(sent.fechaInicio) ?? {};
+  const itsDay = { yearStart: year, monthStart: month - 1, dateStart: date, yearEnd: year, monthEnd: month - 1 };
+  const read = callServer<Events | undefined>('calendar_listEvents', { ...itsDay, dateEnd: date, timezone });
+  const start = readWall(diaCompleto ? sent.fechaInicio : `${sent.fechaInicio} ${sent.horaInicio}`);
+  const end = readWall(diaCompleto ? dayAfter(sent.fechaFin) : `${sent.fechaFin} ${sent.horaFin}`);
+  return found(read, (data, { isMe, isFresh }): SavedEvent | undefined => {
+    const event = Object.values(data?.eventosPorCalendario ?? {})
+      .flatMap(({ eventos }) => eventos ?? [])
+      .filter((one) => (idEvento ? isMe(one.persona) : isFresh(one.persona, one.fechaCreacion)))
+      .filter((one) => readWall(one.fechaInicioStr) === start && readWall(one.fechaFinStr) === end)
+      .find((one) => holds(one, { titulo, descripcion }));
+    return event && { idEvento: idEvento ?? event.idPadre ?? event.idEvento, collisions: [] };
+  });
+}
+
+function saveEvent(method: string, event: SentEvent, analytics?: true) {
   const { latitud, longitud, soloEsteEvento, todosEnAdelante, ...fields } = event;
   const scope = scopeOf(event);
   return saveOnServer(
@@ -183,7 +203,10 @@ function saveEvent(method: string, event: EventParams & EventOwner & Scope & { i
       store: ({ idEvento, collisions }) =>
         collisions.length ? undefined : refreshEvent({ idEvento, isRecurrent: !!(scope || event.repeticionFreq) }),
       analytics,
-      lookUp: heard(({ idEvento }: SavedEvent) => ({ idEvento: event.idEvento ?? idEvento, collisions: [] })),
+      repeatable: !!event.idEvento,
+      lookUp: event.idEvento
+        ? foundEvent(event)
+        : heard(({ idEvento }: SavedEvent): SavedEvent => ({ idEvento, collisions: [] }), foundEvent(event)),
     },
   );
 }
@@ -215,7 +238,8 @@ export const deleteEventCalendar = ({ idEvento, ...scope }: Scope & { idEvento: 
     { idEvento, ...scopeOf(scope) },
     {
       store: () => [actions.CALENDARS_DELETE_EVENT_SUCCESS({ idEvento }), ...(scopeOf(scope) ? [reloadEvents()] : [])],
-      lookUp: heard(),
+      repeatable: true,
+      lookUp: found(getEventByEventId({ idEvento }), (event) => !event),
       ...toldByScreen,
     },
   );
@@ -226,7 +250,8 @@ export const cancelReservation = (booking: { idEvento: Id; fechaFin: string; idA
     { ...booking, cancelacion: true },
     {
       store: () => refreshEvent(booking),
-      lookUp: found(getEventByEventId(booking), (event) => !event?.permisos?.puedeCancelar),
+      repeatable: true,
+      lookUp: found(getEventByEventId(booking), (event) => !!event?.permisos && !event.permisos.puedeCancelar),
       ...toldByScreen,
     },
   );
