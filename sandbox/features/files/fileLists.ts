@@ -9,7 +9,7 @@ import { GROUP_TYPES } from '../nets/model';
 import { demoContent } from './demoContent';
 import { seedFiles } from './demoFiles';
 import { fileRecord, fileRights, officeRecord } from './fileRecords';
-import { allFiles, mayRead, myFile, type Place, type StoredFile, storeFile } from './storedFiles';
+import { allFiles, fileById, mayRead, myFile, type Place, type StoredFile, storeFile } from './storedFiles';
 
 const FORM_FILE = 11;
 const ANALYSIS_MS = 1500;
@@ -58,7 +58,9 @@ export const fileLists: Feature = {
     ficheros_getFicherosDeIdsFicheros: method({ idsFicheros: text }, (call, { idsFicheros }) => ({
       ficheros: idsFicheros
         .split(',')
-        .map((pair) => fileRecord(call, myFile(call, int(pair.split(':')[0], 'idsFicheros')))),
+        .map((pair) => int(pair.split(':')[0], 'idsFicheros'))
+        .filter((id) => !fileById(call.world, id).deleted)
+        .map((id) => fileRecord(call, myFile(call, id))),
     })),
 
     ficheros_getFicherosDePersona: method(

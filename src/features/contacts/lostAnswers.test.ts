@@ -29,6 +29,7 @@ const mails = async () => app.sandbox.mails('visita1@visitantes.example');
 const rows: LostAnswer[] = [
   {
     method: 'tarjetasContacto_addTarjetaContacto',
+    makes: true,
     press: () => cards.addContactCard(design),
     held: listed(() => true),
   },
@@ -49,6 +50,7 @@ const rows: LostAnswer[] = [
   },
   {
     method: 'visitas_addVisita',
+    makes: true,
     press: () => visits.addVisita({ ...visit, idPersonaVisitada: 1 }),
     held: async () => app.sandbox.mails('ines@mora.example'),
   },

@@ -6,7 +6,7 @@ import { getTaskFiles } from '@/features/tasks/TasksUtils';
 import { demoFileNamed } from '../../../sandbox/features/files/demoFiles';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
 import { demoTasks } from '../../../sandbox/features/tasks/demoTasks';
-import { getNewestFiles, updateFileName } from './actions';
+import { getUserFilesNetGroup, updateFileName } from './actions';
 
 const { sandbox, signIn } = await appOnSandbox();
 
@@ -22,7 +22,7 @@ test('a file that is renamed has its new name in the task too', async () => {
 test('a file that is on show is known as analysed once the analysis has ended', async () => {
   const { dispatch, getState } = await signIn('manager');
   const { idFichero } = demoFileNamed(sandbox.world, 'Memoria del proyecto.pdf');
-  await dispatch(getNewestFiles({ idRed: demoNets.lake, idsGrupos: 1 }));
+  await dispatch(getUserFilesNetGroup({ stillWanted: () => true }, { idRed: demoNets.lake, idsGrupos: 1 }));
   sandbox.push('manager', { tipo: 'fichero', subtipo: 'quirbeado', data: { idFichero, nombre: 'Memoria' } });
   await expect.poll(() => getState().files.byId[idFichero]?.estaQuirbeado).toBe(true);
 });

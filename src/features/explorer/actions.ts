@@ -8,7 +8,7 @@ import type { FileRecord } from '@/features/files/records';
 import type { ObjectTag } from '@/features/tags/records';
 import { getTaskById } from '@/features/tasks/actions/tasks';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, holds } from '@/service/found';
+import { found } from '@/service/found';
 import type { PageRequest } from '@/service/paging';
 
 const { actions } = filesSlice;
@@ -80,13 +80,6 @@ export const rereadFile =
     return gone.ok && !gone.data && file.ofimatica ? dispatch(rereadSize(file)) : gone;
   };
 
-/** Finds whether the file has become so. */
-const nowHas = ({ idFichero }: Pick<FileRecord, 'idFichero'>, values: Partial<FileRecord>) =>
-  found(getFilesById({ idFichero }), (file) => holds(file, values));
-
-/** For a screen that has no list of them. */
-export const getNewestFiles = (query: GroupFilesQuery) => getUserFilesNetGroup({ stillWanted: () => true }, query);
-
 type InPost = Pick<FileRecord, 'idFichero' | 'idActividad' | 'idComentario' | 'idTarea'>;
 
 /** Its caller tells the failure, in words about the analysis. */
@@ -102,7 +95,6 @@ export function changeOfficePermissions({ idFichero, idActividad, idComentario }
     'ficheros_changePermisosOfimatica',
     { idFichero, permitirEditar },
     {
-      lookUp: nowHas(change, { puedenEditarTodos }),
       repeatable: true,
       store: () => [
         actions.FILES_CHANGE_FILE_OFFICE_PERMISSIONS(change),
@@ -118,7 +110,6 @@ export function updateFileName({ idFichero, idActividad, idComentario, idTarea }
     'ficheros_updateNombreFichero',
     { idFichero, nombre },
     {
-      lookUp: nowHas(change, { nombre }),
       repeatable: true,
       store: () => [
         activitiesSlice.actions.ACTIVITIES_FILES_UPDATE_FILE_NAME(change),
@@ -139,15 +130,13 @@ export const showFileTags =
 
 export type OfficeKind = 'documento_word' | 'hoja_de_calculo' | 'presentacion';
 
-/** After a lost answer a document counts as made by this if `getNewestFiles` didn't have it before. */
 export function createOfficeFile(params: { idRed: number; idGrupo: number; tipo: OfficeKind }) {
-  const group = { idRed: params.idRed, idsGrupos: params.idGrupo };
+  const newest = getUserFilesNetGroup({ stillWanted: () => true }, { idRed: params.idRed, idsGrupos: params.idGrupo });
   return saveOnServer('onlyOffice_crearFichero', params, {
     pick: (data?: Pick<FileRecord, 'ofimatica'>) => data?.ofimatica,
-    lookUp: found(getNewestFiles(group), ({ files }, { before, isMe }) => {
-      const known = before.files.lists[groupFilesKey(group)];
-      const isNew = ({ idFichero, persona }: FileRecord) => isMe(persona) && !known?.includes(idFichero);
-      return known && files.find(isNew)?.ofimatica;
-    }),
+    lookUp: found(
+      newest,
+      ({ files }, { isFresh }) => files.find(({ persona, fecha_str }) => isFresh(persona, fecha_str))?.ofimatica,
+    ),
   });
 }

@@ -6,7 +6,7 @@ import type { FileRecord } from '@/features/files/records';
 import { demoFileNamed } from '../../../sandbox/features/files/demoFiles';
 import { demoFolders } from '../../../sandbox/features/files/folders';
 import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';
-import { changeOfficePermissions, createOfficeFile, getNewestFiles, updateFileName } from './actions';
+import { changeOfficePermissions, createOfficeFile, updateFileName } from './actions';
 
 const app = await appOnSandbox();
 const { callAs } = app.sandbox;
@@ -43,6 +43,7 @@ testLostAnswers(
     },
     {
       method: 'carpetas_addCarpeta',
+      makes: true as const,
       open: () => [getFoldersByNetAndGroup(level)],
       press: () => addFolder(level, { nombre: 'Detalles', color: 'blue' }),
       held: folders('Detalles'),
@@ -54,7 +55,7 @@ testLostAnswers(
     },
     {
       method: 'onlyOffice_crearFichero',
-      open: () => [getNewestFiles(office)],
+      makes: true as const,
       press: () => createOfficeFile({ idRed: office.idRed, idGrupo: office.idsGrupos, tipo: 'documento_word' }),
       held: () =>
         callAs<FileRecord[]>('manager', 'ficheros_getFicherosDePersonaRedGrupo', {

@@ -27,10 +27,10 @@ export const getMeetingFromId = ({ idReunion }: { idReunion: Id }) =>
   );
 
 export const acceptMeeting = ({ id }: { id: Id }, lookUp?: LookUp<null>) =>
-  saveOnServer('reuniones_aceptarInvitacion', { idReunion: id }, { lookUp });
+  saveOnServer('reuniones_aceptarInvitacion', { idReunion: id }, { repeatable: true, lookUp });
 
 export const rejectMeeting = ({ id }: { id: Id }, lookUp?: LookUp<null>) =>
-  saveOnServer('reuniones_rechazarInvitacion', { idReunion: id }, { lookUp });
+  saveOnServer('reuniones_rechazarInvitacion', { idReunion: id }, { repeatable: true, lookUp });
 
 export const getAudioRoom = ({ idRoom }: { idRoom: Id }) =>
   callServer(
@@ -47,7 +47,7 @@ export const createAudioRoom = ({ idChat }: { idChat: Id }) =>
   saveOnServer(
     'audioRooms_createRoom',
     { idChat, tipo: 'walkietalkie', errorWhenExistsAlready: 0, getRoom: true },
-    { pick: (data?: { room?: AudioRoomRecord }) => data?.room },
+    { pick: (data?: { room?: AudioRoomRecord }) => data?.room, repeatable: true },
   );
 
 export const getConnectedAudioRoomClients = ({ idRoom, idChat }: { idRoom: Id; idChat?: Id }) =>

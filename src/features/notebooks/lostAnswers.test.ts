@@ -9,6 +9,8 @@ const app = await appOnSandbox();
 testLostAnswers(app, [
   {
     method: 'libretas_addPaginaALibretaPorDefecto',
+    makes: true,
+    mayComeTwice: true,
     open: () => [getRecentContent()],
     press: () => addNotebookPageInDefaultNotebook({ titulo: 'Cubiertas', texto: 'De zinc', color: 'azul' }),
     held: async () => notebookPages(app.sandbox.world),

@@ -2,13 +2,18 @@ import { sessionTimeout } from '@/core/sessionScope';
 import type { Thunk } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { setNotifications } from '@/core/utils/WidgetUtils';
-import { type CallOptions, callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
+import { callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found } from '@/service/found';
 import { isFirstNoticeOf } from './delivered';
 import { showLocalPushNotification } from './localNotification';
 import { compareNotifications } from './NotificationUtils';
 import { NOTIFICATION_CHANGES, notificationsSlice } from './notificationsSlice';
-import type { NotificationCountersRecord, NotificationRecord, NotificationTypeRecord } from './records';
+import type {
+  NotificationAnswer,
+  NotificationCountersRecord,
+  NotificationRecord,
+  NotificationTypeRecord,
+} from './records';
 
 const { actions } = notificationsSlice;
 const PENDING = 'notificaciones_getNotificacionesPendientesDePersona';
@@ -68,27 +73,19 @@ export const getNotifications =
     );
   };
 
-/** Gives nothing once it has been read or answered. */
-const readPending = (id: Id, store?: CallOptions<NotificationRecord | undefined>['store']) =>
+const getNotification = ({ idNotification }: { idNotification: Id }) =>
   callServer(
     PENDING,
-    { version: 4, conBanderas: 0, conBanderaNegra: 0, idsNotificaciones: id },
+    { version: 4, conBanderas: 0, conBanderaNegra: 0, idsNotificaciones: idNotification },
     {
-      pick: (data?: { notificaciones?: Partial<Record<string, NotificationRecord>> }) => data?.notificaciones?.[id],
-      store,
+      pick: (data?: { notificaciones?: Partial<Record<string, NotificationRecord>> }) =>
+        data?.notificaciones?.[idNotification],
+      store: (data, { user }) =>
+        data && isFirstNoticeOf(data)
+          ? () => showLocalPushNotification({ type: 'notification', data, userState: user.user?.estado })
+          : undefined,
     },
   );
-
-const getNotification = ({ idNotification }: { idNotification: Id }) =>
-  readPending(idNotification, (data, { user }) =>
-    data && isFirstNoticeOf(data)
-      ? () => showLocalPushNotification({ type: 'notification', data, userState: user.user?.estado })
-      : undefined,
-  );
-
-/** The `lookUp` of a read mark or an answer: what has been settled is no longer pending. */
-export const foundSettled = ({ idNotificacion }: Pick<NotificationRecord, 'idNotificacion'>) =>
-  found(readPending(idNotificacion), (held) => (held ? undefined : null));
 
 export const getNotificationsType = () =>
   callServer(
@@ -136,9 +133,12 @@ export const deleteNotification =
     const { notifications: counters, numNotificationsByNotifications: totals } = getState().notifications;
     dispatch(updateNumNotifications({ type: 'notifications', actionType: 'remove' }));
     const store = () => actions.DELETE_NOTIFICATIONS_SUCCESS({ idNotification: idNotificacion });
-    const lookUp = foundSettled({ idNotificacion });
     const outcome = await dispatch(
-      saveOnServer('notificaciones_deleteNotificacionesByIdNotificacion', { idNotificacion }, { store, lookUp }),
+      saveOnServer(
+        'notificaciones_deleteNotificacionesByIdNotificacion',
+        { idNotificacion },
+        { store, repeatable: true },
+      ),
     );
     // Counters fetched meanwhile hold it already.
     const isUncounted =
@@ -167,10 +167,14 @@ export const renewNotification = ({ idNotificacion, tipoNotificaciones }: Notifi
     },
   );
 
+/** Proves an answer. That its notice is gone doesn't: it may have been read, or answered otherwise, elsewhere. */
+export const foundAnswered = (notification: NotificationRecord, answer: NotificationAnswer) =>
+  found(renewNotification(notification), (held) => (held?.estado === answer ? null : undefined));
+
 const answerNewChat =
   (method: string) =>
   ({ idChat, motivacion }: { idChat: Id; motivacion?: string }, lookUp?: LookUp<null>) =>
-    saveOnServer(method, { idChat, motivacion: motivacion || undefined }, { lookUp });
+    saveOnServer(method, { idChat, motivacion: motivacion || undefined }, { repeatable: true, lookUp });
 
 export const acceptNewChat = answerNewChat('chats_aceptarNuevoChat');
 export const rejectNewChat = answerNewChat('chats_rechazarNuevoChat');

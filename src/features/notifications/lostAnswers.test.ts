@@ -3,7 +3,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { vi } from 'vitest';
 import { acceptEventInvitation } from '@/features/nets/actions/invitations';
 import type { ServerAction } from '@/service/callServer';
-import { deleteNotification, foundSettled, getAllNotifications } from './actions';
+import { deleteNotification, foundAnswered, getAllNotifications } from './actions';
 import { answersOf, ofEvent } from './list/answers';
 import type { NotificationRecord } from './records';
 
@@ -46,7 +46,7 @@ testLostAnswers(app, [
   answer('invitaciones_rechazarTraspasoRed', 15, 'reject'),
   // The first of its two calls only names the events that collide.
   answer('calendar_aceptarInvitacionAEvento', 29, (record) =>
-    acceptEventInvitation({ ...ofEvent(record), ignorarComprobacion: true }, foundSettled(record)),
+    acceptEventInvitation({ ...ofEvent(record), ignorarComprobacion: true }, foundAnswered(record, 'ACEPTADA')),
   ),
   answer('calendar_rechazarInvitacionAEvento', 29, 'reject'),
   answer('notificaciones_deleteNotificacionesByIdNotificacion', 8, (record) => deleteNotification(record)),

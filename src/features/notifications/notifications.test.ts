@@ -89,7 +89,7 @@ test('a notification that could not be deleted stays pending and counted', async
   const store = await quietly('manager');
   const bell = () => store.getState().notifications.numNotificationsByNotifications?.notifications ?? 0;
   const [before, { record, now }] = [bell(), await pending(store, 8)];
-  sandbox.cut('notificaciones_deleteNotificacionesByIdNotificacion', { times: 1 });
+  sandbox.cut('notificaciones_deleteNotificacionesByIdNotificacion', { times: 2 });
   await store.dispatch(deleteNotification(record));
   expect([bell(), now()?.nueva]).toEqual([before, true]);
   await store.dispatch(deleteNotification(record));

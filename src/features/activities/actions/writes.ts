@@ -33,15 +33,15 @@ export const thenReread = <Result>(idActividad: Id, change: ServerAction<Result>
 
 /** The person's new activity in a group. */
 export const foundPublished = (
-  { idRed = 0, idGrupo }: { idRed?: number; idGrupo?: Id },
+  { idRed = 0, idGrupo }: { idRed?: Id; idGrupo?: Id },
   isAsSent: (activity: ActivityRecord) => boolean,
 ) => {
-  const { method, params } = getActividadesDePersonaRedGrupo({ red: { idRed }, idsGrupos: idGrupo });
+  const { method, params } = getActividadesDePersonaRedGrupo({ red: { idRed: Number(idRed) }, idsGrupos: idGrupo });
   const read = callServer<{ arrayActividades?: ActivityRecord[] } | undefined>(method, params, {
     header: cryptedHeader({ idRed }),
   });
   return found(read, (page, { isFresh }) =>
-    page?.arrayActividades?.some((activity) => isFresh(activity.persona, activity.fecha_str) && isAsSent(activity)),
+    page?.arrayActividades?.find((activity) => isFresh(activity.persona, activity.fecha_str) && isAsSent(activity)),
   );
 };
 

@@ -1,6 +1,6 @@
 import { sameId } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, holds, newSince } from '@/service/found';
+import { found, holds } from '@/service/found';
 import type { Failure } from '@/service/ServiceFailure';
 import { CARD_CHANGES, type ContactCardRecord, contactCardsSlice, type OfCard } from './contactCardsSlice';
 
@@ -52,9 +52,9 @@ export const addContactCard = (card: Fields) =>
     analytics: true,
     lookUp: found(
       getContactCards(),
-      (cards, { before, isMe }) =>
-        newSince(before.contactCards.contactCards, cards, 'idTarjetaContacto').find(
-          ({ nombre, persona }) => nombre === card.nombre && isMe(persona),
+      (cards, { isFresh }) =>
+        cards.find(
+          ({ persona, fecha, nombre }) => isFresh(persona, fecha) && holds({ nombre }, { nombre: card.nombre }),
         )?.idTarjetaContacto,
     ),
   });
@@ -63,7 +63,6 @@ export const editContactCard = (change: OfCard & Partial<Fields>) =>
   saveOnServer('tarjetasContacto_editTarjetaContacto', change, {
     pick: () => change.idTarjetaContacto,
     repeatable: true,
-    lookUp: found(getContactCard(change), (card) => holds(card, change) && change.idTarjetaContacto),
   });
 
 export const renameContactCard =
@@ -79,6 +78,7 @@ export const deleteContactCard = ({ idTarjetaContacto }: OfCard) =>
     { idTarjetaContacto },
     {
       store: () => actions.CONTACT_CARDS_DELETE_CONTACT_CARD({ idTarjetaContacto }),
+      repeatable: true,
       lookUp: found(
         getContactCards(),
         (cards) => !cards.some((card) => sameId(card.idTarjetaContacto, idTarjetaContacto)),
@@ -96,7 +96,7 @@ export const activeContactCard = ({ idTarjetaContacto }: OfCard) =>
         answer?.res
           ? actions.CONTACT_CARDS_ACTIVE_CONTACT_CARD({ idTarjetaContacto })
           : { type: 'SAVE_FAILED', data: { kind: 'refused', text: '' } satisfies Failure },
-      lookUp: found(getContactCard({ idTarjetaContacto }), (card) => !!card?.activa && { res: true }),
+      repeatable: true,
     },
   );
 
@@ -105,5 +105,5 @@ export const verifyContact = () =>
   saveOnServer(
     'tarjetasContacto_generarVerificacionContacto',
     {},
-    { pick: (answer: { qrB64?: string }) => answer.qrB64 },
+    { pick: (answer: { qrB64?: string }) => answer.qrB64, repeatable: true },
   );

@@ -1,10 +1,11 @@
 import dayjs from 'dayjs';
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import { getActividad, getActividadesDePersonaRedGrupo, rereadActivity } from '@/features/activities/actions/reads';
-import type { ActivityRecord } from '@/features/activities/records';
+import { getActividad, rereadActivity } from '@/features/activities/actions/reads';
+import { foundPublished } from '@/features/activities/actions/writes';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found, foundWhole, holds, newSince } from '@/service/found';
+import { heard } from '@/service/echoes';
+import { found, foundWhole, holds } from '@/service/found';
 import { parseVisitData, type VisitRecord } from './visitData';
 
 type OfActivity = { idActividad: Id };
@@ -32,26 +33,18 @@ const readVisit = (
 export const getVisitaById = (visit: OfActivity & { idComentario?: Id }) =>
   readVisit(visit, { tellsEveryFailure: true });
 
-/** A visit is a thread in its net, under the visitor's name. The same person may have come before. */
-function foundVisit({ idRed, idGrupo, json }: Visit) {
-  const { method, params } = getActividadesDePersonaRedGrupo({ red: { idRed: Number(idRed) }, idsGrupos: idGrupo });
-  const sent = parseVisitData(json);
-  return foundWhole(
-    found(callServer<{ arrayActividades?: ActivityRecord[] } | undefined>(method, params), (page, { before, isMe }) => {
-      const held = Object.values(before.activities.activities).filter((activity) => !!activity);
-      return newSince(held, page?.arrayActividades ?? [], 'idActividad').find(
-        ({ persona, titulo, texto }) => isMe(persona) && `${titulo} ${texto}`.includes(sent?.nombreVisitante ?? ''),
-      );
-    }),
+/** A visit is a thread in its net. Somebody may be expected several times. */
+const foundVisit = (visit: Visit) =>
+  foundWhole(
+    foundPublished(visit, () => true),
     ({ idActividad, comentarios }) =>
-      found(readVisit({ idActividad, idComentario: comentarios?.[0]?.idComentario }), (visit) =>
-        holds(parseVisitData(visit?.texto), { ...sent }),
+      found(readVisit({ idActividad, idComentario: comentarios?.[0]?.idComentario }), (held) =>
+        holds(parseVisitData(held?.texto), { ...parseVisitData(visit.json) }),
       ),
   );
-}
 
 export const addVisita = (visit: Visit & { idPersonaVisitada?: Id }) =>
-  saveOnServer('visitas_addVisita', visit, { lookUp: foundVisit(visit) });
+  saveOnServer('visitas_addVisita', visit, { lookUp: heard(undefined, foundVisit(visit)) });
 
 type Edit = Visit & OfActivity & { id?: string; menciones: string; idActividadFormulario?: Id };
 
@@ -61,10 +54,6 @@ export const editVisita = ({ id, idActividad, ...visit }: Edit) =>
     { idActividad_idComentario: id, ...visit },
     {
       store: () => rereadActivity(idActividad),
-      lookUp: found(
-        callServer('visitas_getVisitaFromId', { idActividad_idComentario: id }, { pick }),
-        (held) => held?.texto === visit.json,
-      ),
       repeatable: true,
     },
   );
@@ -86,7 +75,7 @@ export function finishVisit({ idActividad }: OfActivity) {
   return saveOnServer(
     'visitas_finalizarVisita',
     { idActividad, fechaFin, horaFin },
-    { store: () => rereadActivity(idActividad), lookUp: isOver(idActividad) },
+    { store: () => rereadActivity(idActividad), repeatable: true, lookUp: isOver(idActividad) },
   );
 }
 
@@ -94,5 +83,5 @@ export const cancelVisit = ({ idActividad }: OfActivity) =>
   saveOnServer(
     'visitas_cancelarVisita',
     { idActividad },
-    { store: () => rereadActivity(idActividad), lookUp: isOver(idActividad) },
+    { store: () => rereadActivity(idActividad), repeatable: true, lookUp: isOver(idActividad) },
   );

@@ -21,7 +21,7 @@ import { groupType, officeIdsGroups } from '@/features/nets/GroupUtils';
 import { esRedOfimatica, isNetBlocked, sortNets } from '@/features/nets/NetUtils';
 import type { NetRecord } from '@/features/nets/records';
 import { t } from '@/i18n';
-import { createOfficeFile, getNewestFiles, type OfficeKind } from '../actions';
+import { createOfficeFile, type OfficeKind } from '../actions';
 
 const KINDS = [
   { id: 'documento_word', name: 'MSG_documento_de_texto', icon: 'file-word', color: AppColors.fileText },
@@ -40,7 +40,6 @@ export function NewOfficeDocument() {
   const { busy, submit } = useSubmit();
 
   const group = tipo && groupsLoad.data?.find((one) => groupType(one) === officeIdsGroups[tipo]);
-  useLoad(net && group && getNewestFiles, { idRed: net?.idRed ?? 0, idsGrupos: group?.idGrupo ?? 0 });
 
   function create() {
     if (!net || !group || !tipo) return;

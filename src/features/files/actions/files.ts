@@ -1,8 +1,9 @@
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { heard } from '@/service/echoes';
+import { found } from '@/service/found';
 import { filesSlice } from '../filesSlice';
+import { getFilesById } from '../getFilesById';
 
 type OfFile = { idFichero: Id };
 
@@ -24,7 +25,11 @@ export function deleteFile(asked: OfFile | { idsFicheros: readonly Id[] }) {
   return saveOnServer(
     'ficheros_delFicheros',
     { idsFicheros: ids.join(',') },
-    { store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }), lookUp: heard() },
+    {
+      store: () => filesSlice.actions.FILES_DELETE_FILE({ ids }),
+      repeatable: true,
+      lookUp: found(getFilesById({ idsFicheros: ids }), (files) => files.length === 0),
+    },
   );
 }
 

@@ -2,6 +2,7 @@ import { t } from '@/i18n';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { found, holds, newSince } from '@/service/found';
 import type { Failure } from '@/service/ServiceFailure';
+import { afterReading } from '@/service/soon';
 import { errorCodes } from '../FilesUtils';
 import { foldersSlice } from '../foldersSlice';
 import type { FolderRecord } from '../records';
@@ -40,30 +41,29 @@ export const isNameTaken = ({ errorCodeQel }: Failure) =>
 
 type Looks = { nombre: string; color?: string };
 
-const inLevel = (
-  level: FolderLevel,
-  isDone: (folders: FolderRecord[], before: FolderRecord[] | undefined) => boolean,
-) => ({
-  quiet: isNameTaken,
-  store: () => getFoldersByNetAndGroup(level),
-  lookUp: found(getFoldersByNetAndGroup(level), (tree, { before }) =>
-    isDone(tree[level.idCarpetaPadre || ROOT_FOLDER.idCarpeta] ?? [], before.folders.folders[foldersKey(level)]),
-  ),
-});
-
+/** A name that is taken is refused, so nothing is made twice. */
 export const addFolder = (level: FolderLevel, looks: Looks) =>
-  saveOnServer(
-    'carpetas_addCarpeta',
-    { ...level, ...looks },
-    inLevel(level, (now, before) => newSince(before, now, 'idCarpeta').some((folder) => holds(folder, looks))),
+  afterReading(
+    ({ folders }) => !!folders.folders[foldersKey(level)],
+    getFoldersByNetAndGroup(level),
+    saveOnServer(
+      'carpetas_addCarpeta',
+      { ...level, ...looks },
+      {
+        quiet: isNameTaken,
+        store: () => getFoldersByNetAndGroup(level),
+        repeatable: true,
+        lookUp: found(getFoldersByNetAndGroup(level), (tree, { before }) => {
+          const now = tree[level.idCarpetaPadre || ROOT_FOLDER.idCarpeta] ?? [];
+          return newSince(before.folders.folders[foldersKey(level)], now, 'idCarpeta').some((one) => holds(one, looks));
+        }),
+      },
+    ),
   );
 
 export const updateFolder = (level: FolderLevel, { idCarpeta }: FolderRecord, looks: Looks) =>
   saveOnServer(
     'carpetas_updateCarpeta',
     { idCarpeta, ...looks },
-    {
-      ...inLevel(level, (now) => now.some((folder) => folder.idCarpeta === idCarpeta && holds(folder, looks))),
-      repeatable: true,
-    },
+    { quiet: isNameTaken, store: () => getFoldersByNetAndGroup(level), repeatable: true },
   );

@@ -18,7 +18,7 @@ import {
   acceptNewChat,
   checkNotification,
   deleteNotification,
-  foundSettled,
+  foundAnswered,
   getNotifications,
   rejectNewChat,
   renewNotification,
@@ -34,10 +34,11 @@ type Answers = { accept: Answer; reject: Answer; takesReason?: true };
 
 /** Sends an answer; once the server has it, the row shows it, and what it was about may open. */
 const settles =
+  (answer: NotificationAnswer) =>
   (send: Send, estado?: NotificationAnswer, open?: (notification: NotificationRecord) => ServerAction): Answer =>
   (notification, reason) =>
   async (dispatch) => {
-    const outcome = await dispatch(send(notification, reason, foundSettled(notification)));
+    const outcome = await dispatch(send(notification, reason, foundAnswered(notification, answer)));
     // What was answered on another device meanwhile is refused here.
     if (isRefusal(outcome)) await dispatch(renewNotification(notification));
     else if (!outcome.ok) return outcome;
@@ -47,6 +48,9 @@ const settles =
     dispatch(checkNotification(answered));
     return open ? dispatch(open(answered)) : outcome;
   };
+
+const accepts = settles('ACEPTADA');
+const rejects = settles('RECHAZADA');
 
 const acceptNet: Send =
   ({ id, red, personaEmite, idEquipo, passwordDeCifrado }, _, lookUp) =>
@@ -111,30 +115,30 @@ const acceptChat: Send =
 
 const ANSWERS: Partial<Record<number, Answers>> = {
   [types.invitacionRed]: {
-    accept: settles(acceptNet, 'ACEPTADA', net),
-    reject: settles((invitation, _, lookUp) => rejectNetInvitation({ invitation }, lookUp), 'RECHAZADA'),
+    accept: accepts(acceptNet, 'ACEPTADA', net),
+    reject: rejects((invitation, _, lookUp) => rejectNetInvitation({ invitation }, lookUp), 'RECHAZADA'),
   },
   [types.traspasoRed]: {
-    accept: settles((offer, _, lookUp) => acceptTransferNet(offer, lookUp), undefined, net),
-    reject: settles((offer, _, lookUp) => rejectTransferNet(offer, lookUp)),
+    accept: accepts((offer, _, lookUp) => acceptTransferNet(offer, lookUp), undefined, net),
+    reject: rejects((offer, _, lookUp) => rejectTransferNet(offer, lookUp)),
   },
   [types.invitacionEvento]: {
     takesReason: true,
-    accept: settles(acceptEvent, 'ACEPTADA', event),
-    reject: settles(
+    accept: accepts(acceptEvent, 'ACEPTADA', event),
+    reject: rejects(
       (invitation, motivoRechazo, lookUp) => rejectEventInvitation({ ...ofEvent(invitation), motivoRechazo }, lookUp),
       'RECHAZADA',
       net,
     ),
   },
   [types.invitacionReunion]: {
-    accept: settles(answerMeeting(acceptMeeting), undefined, meeting),
-    reject: settles(answerMeeting(rejectMeeting)),
+    accept: accepts(answerMeeting(acceptMeeting), undefined, meeting),
+    reject: rejects(answerMeeting(rejectMeeting)),
   },
   [types.validacionNuevoChat]: {
     takesReason: true,
-    accept: settles(acceptChat, 'ACEPTADA'),
-    reject: settles(({ id = '' }, motivacion, lookUp) => rejectNewChat({ idChat: id, motivacion }, lookUp)),
+    accept: accepts(acceptChat, 'ACEPTADA'),
+    reject: rejects(({ id = '' }, motivacion, lookUp) => rejectNewChat({ idChat: id, motivacion }, lookUp)),
   },
 };
 

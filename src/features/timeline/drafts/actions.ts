@@ -50,10 +50,6 @@ export const saveDraft = ({ publicId, doc }: BuiltDraft, call = saveOnServer) =>
         store: (data) =>
           data?.borrador ? [actions.DRAFTS_SAVE_DRAFT({ draft: data.borrador }), dropOutdatedCopies()] : [],
         repeatable: true,
-        lookUp: found(getDrafts(), (drafts) => {
-          const borrador = drafts.find((draft) => draft.publicId === publicId && draft.timestamp === doc.timestamp);
-          return borrador && { borrador };
-        }),
       },
     ),
   );
@@ -66,6 +62,7 @@ export const deleteDraft = ({ publicId }: { publicId: string }) =>
       { id: publicId },
       {
         store: () => actions.DRAFTS_DELETE_DRAFT({ publicId }),
+        repeatable: true,
         lookUp: found(getDrafts(), (drafts) => !drafts.some((draft) => draft.publicId === publicId)),
       },
     ),
