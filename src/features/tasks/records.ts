@@ -163,27 +163,31 @@ export type TaskPanelAnswerRecord = {
 export type PanelId = 'for-me' | 'assigned' | 'my-community' | 'following';
 
 /** Lists of ids and of tags are joined by commas; dates are "DD/MM/YYYY". */
-export type NewTaskFields = {
+/** What a new task and a change of one say alike. */
+type TaskParams = {
   titulo: string;
-  idRed?: number;
-  idGrupo?: number;
-  idEntornoRed?: number;
-  texto: string | null;
   publica: boolean;
   idTemaTarea: number;
+  idCondicionCompletada: number;
   idPrioridad: number;
   idDificultad: number;
   idImpacto: number;
   idUnidadTiempoEstimado: number;
+  noRecibirNotificaciones: boolean;
+};
+
+export type NewTaskFields = TaskParams & {
+  idRed?: number;
+  idGrupo?: number;
+  idEntornoRed?: number;
+  texto: string | null;
   unidadesTiempoEstimado?: number;
   idsPersonasAsignadas: string;
   /** One task for each person. */
   unitaria?: boolean;
-  idCondicionCompletada: number;
   fechaInicio?: string;
   fechaFin?: string;
   crearEvento?: true;
-  noRecibirNotificaciones: boolean;
   /** The checklist to copy, as JSON. */
   opciones?: string;
   idPlantillaTarea?: Id;
@@ -195,26 +199,19 @@ export type NewTaskFields = {
 };
 
 /** An absent field stays as it is. The dates -1 remove the range. */
-export type TaskChangeFields = { idTarea: string } & Partial<{
-  titulo: string;
-  texto: string;
-  publica: boolean;
-  idTemaTarea: number;
-  idCondicionCompletada: number;
-  idPrioridad: number;
-  idDificultad: number;
-  idImpacto: number;
-  idUnidadTiempoEstimado: number;
-  unidadesTiempoEstimado: number;
-  noRecibirNotificaciones: boolean;
-  fechaInicio: string | -1;
-  fechaFin: string | -1;
-  progreso: string;
-  addIdsPersonasAsignadas: string;
-  delIdsPersonasAsignadas: string;
-  addTags: string;
-  delTags: string;
-  autoasignar: 1;
-  setYoMeEncargo: 1;
-  unsetYoMeEncargo: 1;
-}>;
+export type TaskChangeFields = { idTarea: string } & Partial<
+  TaskParams & {
+    texto: string;
+    unidadesTiempoEstimado: number;
+    fechaInicio: string | -1;
+    fechaFin: string | -1;
+    progreso: string;
+    addIdsPersonasAsignadas: string;
+    delIdsPersonasAsignadas: string;
+    addTags: string;
+    delTags: string;
+    autoasignar: 1;
+    setYoMeEncargo: 1;
+    unsetYoMeEncargo: 1;
+  }
+>;

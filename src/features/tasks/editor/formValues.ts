@@ -136,6 +136,17 @@ export function edited(base: TaskFormValues, edits: Edits, change: Partial<TaskF
   return next;
 }
 
+/** What the server takes as the form holds it. */
+const plainParams = (values: TaskFormValues) => ({
+  publica: values.isPublic,
+  idTemaTarea: values.topicTask.idTemaTarea,
+  idCondicionCompletada: values.typeTask.idCondicionCompletada,
+  idPrioridad: values.priority,
+  idDificultad: values.difficulty,
+  idImpacto: values.impact,
+  noRecibirNotificaciones: values.noNotifications,
+});
+
 export function newTaskFields(values: TaskFormValues): NewTaskFields {
   const { typeTask, checklist } = values;
   const copies = values.copyChecklist && checklist.length > 0;
@@ -145,24 +156,18 @@ export function newTaskFields(values: TaskFormValues): NewTaskFields {
     idFormularioPlantilla,
   }));
   return {
+    ...plainParams(values),
     titulo: values.title,
     texto: values.description || null,
-    publica: values.isPublic,
-    idTemaTarea: values.topicTask.idTemaTarea,
-    idPrioridad: values.priority,
-    idDificultad: values.difficulty,
-    idImpacto: values.impact,
     idUnidadTiempoEstimado: values.estimatedTime,
     idsPersonasAsignadas: idsOf(values.people),
     unitaria: typeTask.unitaria,
-    idCondicionCompletada: typeTask.idCondicionCompletada,
     unidadesTiempoEstimado: amountOf(values),
     ...(values.hasDate && {
       fechaInicio: forServer(values.startDate),
       fechaFin: forServer(values.finishDate),
       crearEvento: true as const,
     }),
-    noRecibirNotificaciones: values.noNotifications,
     ...(copies && { opciones: JSON.stringify(items), idPlantillaTarea: values.idPlantillaTarea }),
   };
 }
@@ -170,8 +175,8 @@ export function newTaskFields(values: TaskFormValues): NewTaskFields {
 /** `before` are the values that the server has, if they are newer than the record. */
 export function taskChanges(task: TaskRecord, edits: Edits, before = valuesOfTask(task)): TaskChangeFields {
   const now = withEdits(before, edits);
-  const ifChanged = <Value>(read: (values: TaskFormValues) => Value) =>
-    read(now) === read(before) ? undefined : read(now);
+  const held: Record<string, unknown> = plainParams(before);
+  const plain = Object.entries(plainParams(now)).filter(([name, value]) => value !== held[name]);
   const text = (field: 'title' | 'description') =>
     now[field].trim() === before[field].trim() ? undefined : now[field];
   const newEstimate = now.estimatedTime !== before.estimatedTime || amountOf(now) !== amountOf(before);
@@ -179,17 +184,11 @@ export function taskChanges(task: TaskRecord, edits: Edits, before = valuesOfTas
   const [added, removed] = [idsOf(without(now.people, before.people)), idsOf(without(before.people, now.people))];
   return {
     idTarea: task.idTarea,
+    ...Object.fromEntries(plain),
     titulo: text('title'),
     texto: text('description'),
-    publica: ifChanged(({ isPublic }) => isPublic),
-    idTemaTarea: ifChanged(({ topicTask }) => topicTask.idTemaTarea),
-    idCondicionCompletada: ifChanged(({ typeTask }) => typeTask.idCondicionCompletada),
-    idPrioridad: ifChanged(({ priority }) => priority),
-    idDificultad: ifChanged(({ difficulty }) => difficulty),
-    idImpacto: ifChanged(({ impact }) => impact),
     idUnidadTiempoEstimado: newEstimate ? now.estimatedTime : undefined,
     unidadesTiempoEstimado: newEstimate && now.estimatedTime ? (amountOf(now) ?? 0) : undefined,
-    noRecibirNotificaciones: ifChanged(({ noNotifications }) => noNotifications),
     ...(now.hasDate && newDates && { fechaInicio: forServer(now.startDate), fechaFin: forServer(now.finishDate) }),
     ...(!now.hasDate && before.hasDate && { fechaInicio: -1 as const, fechaFin: -1 as const }),
     ...(Number.parseInt(now.progress, 10) !== Number.parseInt(before.progress, 10) && { progreso: now.progress }),
