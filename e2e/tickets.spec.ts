@@ -59,6 +59,11 @@ for (const pushes of [true, false]) {
     await signIn(supervisor, 'manager');
     await openRoute(supervisor, 'incidencesWrapper');
     await press(supervisor, 'Panel lateral');
+    const closed = supervisor.getByRole('checkbox', { name: 'Cerrados' });
+    await closed.click();
+    await supervisor.keyboard.press('Escape');
+    await alertWith(supervisor, 'Cerrados').getByRole('button').click();
+    await closed.click();
     await supervisor.getByRole('checkbox', { name: 'Sin tramitar' }).click();
     await supervisor.keyboard.press('Escape');
     await expect.poll(() => sandbox.calls('incidencias_getTickets').at(-1)?.params.sinAsignar).toBe('1');

@@ -1,13 +1,23 @@
 import type { OnDismissKey } from './dismissKey';
 
-/** An open modal has the key for itself. */
-export const isUnusedEscape = (event: KeyboardEvent) =>
-  event.key === 'Escape' && !event.defaultPrevented && !document.querySelector('[aria-modal]');
+/** The newest has the first turn, as on the phone. */
+let handlers: (() => boolean)[] = [];
+let leave = () => {};
+
+// An open modal has the key for itself, and closes when it goes up. What the key opens must not be there by then.
+window.onkeydown = (event) => {
+  if (event.key !== 'Escape' || event.repeat || document.querySelector('[aria-modal]')) return;
+  window.addEventListener('keyup', () => handlers.some((handle) => handle()) || leave(), { once: true });
+};
 
 export const onDismissKey: OnDismissKey = (handler) => {
-  const listener = (event: KeyboardEvent) => {
-    if (isUnusedEscape(event) && handler()) event.preventDefault();
+  handlers = [handler, ...handlers];
+  return () => {
+    handlers = handlers.filter((other) => other !== handler);
   };
-  document.addEventListener('keydown', listener);
-  return () => document.removeEventListener('keydown', listener);
 };
+
+/** `goBack` runs when nobody has used the key. */
+export function leaveByKey(goBack: () => void) {
+  leave = goBack;
+}
