@@ -59,15 +59,27 @@ test('a link waits for the sign-in, and for the gate', async ({ page, sandbox })
   await expect.poll(() => stackOf(page)).toEqual(['home', 'userInfo', 'search']);
 });
 
-test('a link closes the full-screen modal that would hide its screen', async ({ page, sandbox }) => {
-  await signIn(page, 'manager');
-  await openRoute(page, 'newOfficeDocument');
-  await press(page, /Seleccionar red/);
-  await expect(page.getByRole('dialog')).toBeVisible();
-  await page.evaluate((url) => window.quelva.linking.receive(url), shortAddress(sandbox.world, 'Persona'));
-  await expect.poll(() => stackOf(page)).toEqual(['home', 'newOfficeDocument', 'userInfo']);
-  await expect(page.getByRole('dialog')).toHaveCount(0);
-});
+for (const [modal, route, opener] of [
+  ['full-screen modal', 'newOfficeDocument', /Seleccionar red/],
+  ['menu', 'times', 'Opciones: Entrevistas'],
+] as const) {
+  test(`a link and what is shared close the ${modal} that would hide their screens`, async ({ page, sandbox }) => {
+    await signIn(page, 'manager');
+    await openRoute(page, route);
+    await press(page, opener);
+    await expect(page.getByRole('dialog')).toBeVisible();
+    await page.evaluate((url) => window.quelva.linking.receive(url), shortAddress(sandbox.world, 'Persona'));
+    await expect.poll(() => stackOf(page)).toEqual(['home', route, 'userInfo']);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+
+    await press(page, 'Volver');
+    await press(page, opener);
+    await share(page, [{ text: 'Mirad esto' }]);
+    await press(page, 'Nueva actividad');
+    await expect.poll(() => stackOf(page)).toEqual(['home', route, 'newActivityConfiguration']);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  });
+}
 
 test('a search that is cleared gives up the link that it was opening', async ({ page, sandbox }) => {
   await signIn(page, 'manager');

@@ -2,7 +2,7 @@ import { CommonActions, type NavigationContainerRef, StackActions } from '@react
 import type { Destination, RouteName, RouteParams } from './params';
 
 type Navigation = NavigationContainerRef<RouteParams>;
-type StackRoute = { key: string; name: string };
+type StackRoute = { key: string; name: string; params?: object };
 
 let reference: Navigation | null = null;
 

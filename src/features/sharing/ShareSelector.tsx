@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { aboveModals } from '@/components/ui/overlays/aboveModals';
 import { showToast } from '@/components/ui/overlays/showToast';
 import { setShareUrl } from '@/core/navigation/routerSlice';
 import { watchSession } from '@/core/sessionScope';
@@ -62,7 +63,7 @@ async function offerShared() {
     },
     shown.signal,
   );
-  if (target) sendShareData(target, content);
+  if (target) void aboveModals(() => sendShareData(target, content));
 }
 
 /** Takes what other apps hand to this one, as soon as somebody is signed in and past the gate. */

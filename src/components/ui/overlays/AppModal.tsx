@@ -32,7 +32,7 @@ export function AppModal({
 }: Props) {
   if (!visible) return null;
   return (
-    <ModalLayer onClose={onClose} label={label} isFullScreen={variant === 'screen'}>
+    <ModalLayer onClose={onClose} label={label} givesWay={variant === 'screen'}>
       {variant === 'dialog' ? (
         <DialogCard onPressOutside={closeOnBackdrop ? onClose : undefined} style={style}>
           {children}

@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { onSessionEnd } from '@/core/sessionScope';
 import { useInsets } from '../screen/useInsets';
-import { fullScreenModals } from './aboveModals';
+import { coveringModals } from './aboveModals';
 import { useIsLocked } from './lock';
 import { Notices } from './Notices';
 import { layers } from './noticeList';
@@ -14,14 +14,14 @@ type Props = {
   label?: string;
   outlivesSession?: boolean;
   /** Closes when a link or a notice opens a screen, which it would hide. */
-  isFullScreen?: boolean;
+  givesWay?: boolean;
   /** Part of what locks the app, so it does not wait for the lock to go. */
   aboveLock?: boolean;
   children: ReactNode;
 };
 
 /** A transparent window above all that are open. Mount it only while it shows: the order of mounting is the stack. */
-export function ModalLayer({ onClose, label, outlivesSession, isFullScreen, aboveLock, children }: Props) {
+export function ModalLayer({ onClose, label, outlivesSession, givesWay, aboveLock, children }: Props) {
   const id = useId();
   const close = useEffectEvent(onClose);
   const { bottom } = useInsets();
@@ -38,11 +38,11 @@ export function ModalLayer({ onClose, label, outlivesSession, isFullScreen, abov
   useEffect(() => (outlivesSession ? undefined : onSessionEnd(() => close())), [outlivesSession]);
 
   useEffect(() => {
-    if (!isFullScreen) return;
+    if (!givesWay) return;
     const closeThis = () => close();
-    fullScreenModals.add(closeThis);
-    return () => fullScreenModals.remove(closeThis);
-  }, [isFullScreen]);
+    coveringModals.add(closeThis);
+    return () => coveringModals.remove(closeThis);
+  }, [givesWay]);
 
   if (waits) return null;
   return (

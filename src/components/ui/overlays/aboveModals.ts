@@ -3,16 +3,16 @@ import { liveList } from './liveList';
 
 type Close = () => void;
 
-/** How to close the full-screen modals that are open, bottom first. */
-export const fullScreenModals = liveList<Close>();
+/** How to close the modals that are open and would cover a screen, bottom first. */
+export const coveringModals = liveList<Close>();
 
-const topScreen = () => getStackRoutes().at(-1)?.key;
-
-/** For a link or a notice that was pressed. The modals that would cover the screen that it opens close. */
+/** For a link or a notice that was pressed. The modals that would cover what it opens close. */
 export async function aboveModals(open: () => unknown) {
-  const covering = fullScreenModals.get();
-  const before = topScreen();
+  const covering = coveringModals.get();
+  const before = getStackRoutes().at(-1);
   await open();
-  if (topScreen() === before) return;
-  for (const close of [...covering].reverse()) if (fullScreenModals.get().includes(close)) close();
+  const after = getStackRoutes().at(-1);
+  // The screen on top may be the one that was asked for, and only take new parameters.
+  if (after?.key === before?.key && after?.params === before?.params) return;
+  for (const close of [...covering].reverse()) if (coveringModals.get().includes(close)) close();
 }

@@ -43,7 +43,7 @@ function Menu<Option extends MenuOption>({ anchor, options, resolve, dismiss }: 
   );
 
   return (
-    <ModalLayer onClose={dismiss} label={t('MSG_opciones')}>
+    <ModalLayer givesWay onClose={dismiss} label={t('MSG_opciones')}>
       <Backdrop darkness={0.1} progress={entrance} onPress={dismiss} />
       <Animated.View role="menu" style={[styles.menu, { left: x, top: y, width, height, opacity: entrance }]}>
         <ScrollView>

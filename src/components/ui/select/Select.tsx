@@ -35,7 +35,7 @@ function SlidingBox({ open, handleClose, children, onHidden }: Props & { onHidde
   const width = Math.trunc(window.width * (window.width > window.height ? 0.7 : 0.9));
   const { progress, translateY } = useSlide({ open, height: MOST_HEIGHT + insets.bottom, duration: 150, onHidden });
   return (
-    <ModalLayer onClose={handleClose} label={t('MSG_opciones')}>
+    <ModalLayer givesWay onClose={handleClose} label={t('MSG_opciones')}>
       <Backdrop darkness={0.7} progress={progress} onPress={handleClose} />
       <View style={[styles.bottom, { paddingTop: insets.top + 10, paddingBottom: insets.bottom }]}>
         <Animated.View

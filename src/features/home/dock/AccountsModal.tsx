@@ -42,7 +42,7 @@ export function AccountsModal({ accounts, positionModal, handleSelectAccount, ha
   }
 
   return (
-    <ModalLayer label={t('MSG_cuentas_vinculadas')} onClose={close}>
+    <ModalLayer givesWay label={t('MSG_cuentas_vinculadas')} onClose={close}>
       <Backdrop darkness={0} progress={progress} onPress={close} />
       <Animated.View
         testID="sliding"
