@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, openGallery, test } from './support/fixtures';
 import { button } from './support/locators';
+import { pressTimes } from './support/presses';
 
 const answers = (page: Page) => page.getByTestId('answers');
 const modals = (page: Page) => page.locator('[aria-modal]');
@@ -37,14 +38,7 @@ test.describe('the action sheet', () => {
 
   test('takes no entry from a double press on the button that it comes to cover', async ({ page }) => {
     await page.setViewportSize({ width: 400, height: 300 });
-    const { x = 0, y = 0 } = (await button(page, 'Menu').boundingBox()) ?? {};
-    await page.clock.install();
-    await page.clock.pauseAt(Date.now() + 60_000);
-    for (const ms of [250, 1000]) {
-      await page.mouse.click(x + 20, y + 38);
-      await page.clock.runFor(ms);
-    }
-    await page.clock.resume();
+    await pressTimes(button(page, 'Menu'), 2);
     await button(page, 'Reply').click();
     await expect(answers(page)).toHaveText('closed | given reply');
   });

@@ -1,5 +1,6 @@
-import { type BrowserContext, expect, type Page, type Selectors } from '@playwright/test';
+import { type BrowserContext, expect, type Locator, type Page, type Selectors } from '@playwright/test';
 import { button } from './locators';
+import { watchRequests } from './walk';
 
 /**
  * On a busy machine a panel that slides in can stand still for two frames, which passes for rest, and then move away
@@ -33,6 +34,28 @@ export const keepClicksFromSwiping = (selectors: Selectors) =>
 /** Presses the topmost button of that name. */
 export function press(page: Page, name: string | RegExp) {
   return page.getByRole('button', { name, exact: true }).last().click();
+}
+
+/**
+ * Presses several times in a row, each on whatever has come under the mouse by then. However long that takes on a busy
+ * machine, they bear the times of a double press.
+ */
+export async function pressTimes(target: Locator, times: number) {
+  const page = target.page();
+  const { settle, stop } = watchRequests(page);
+  await target.hover();
+  const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
+  const cdp = await page.context().newCDPSession(page);
+  const place = { x: x + width / 2, y: y + height / 2, button: 'left' } as const;
+  const start = Date.now() / 1000;
+  for (let clickCount = 1; clickCount <= times; clickCount++) {
+    const half = { ...place, clickCount, timestamp: start + clickCount * 0.15 };
+    await cdp.send('Input.dispatchMouseEvent', { ...half, type: 'mousePressed' });
+    await cdp.send('Input.dispatchMouseEvent', { ...half, type: 'mouseReleased' });
+    await settle(300);
+  }
+  stop();
+  await cdp.detach();
 }
 
 /** Opens a sheet or an alert, and takes one of its options. */

@@ -1,4 +1,9 @@
-import type { View } from 'react-native';
+import type { GestureResponderEvent, View } from 'react-native';
+
+/** When the finger was lifted, and whether the press can belong to one that came just before. */
+export type PressOf = (event: GestureResponderEvent) => { at: number; mayRepeat: boolean };
+
+export const pressOf: PressOf = ({ nativeEvent }) => ({ at: nativeEvent.timestamp, mayRepeat: true });
 
 // On the phone a gesture that begins takes the touch from everything else by itself: there is nothing to do.
 

@@ -1,4 +1,11 @@
-import type { GuardHeldPointer, KeepDrags, SwallowClick } from './pointer';
+import type { GuardHeldPointer, KeepDrags, PressOf, SwallowClick } from './pointer';
+
+export const pressOf: PressOf = ({ timeStamp, nativeEvent }) => {
+  // A browser counts the clicks of a mouse that belong together, but not everywhere the taps of a finger. A responder
+  // never learns the count.
+  const { detail = 2, pointerType } = nativeEvent as unknown as Partial<PointerEvent>;
+  return { at: timeStamp, mayRepeat: detail > 1 || pointerType === 'touch' };
+};
 
 export const swallowClick: SwallowClick = () => {
   const done = new AbortController();

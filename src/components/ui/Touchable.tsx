@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useRef } from 'react';
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 import { swallowClick } from '@/platform/pointer';
+import { oncePerDoublePress } from './doublePress';
 
 export const TOUCH_TARGET = 44;
 
@@ -48,6 +49,7 @@ export function Touchable({ label, role = 'button', disabled, compact, plain, st
       ]}
       {...rest}
       {...longPress}
+      onPress={rest.onPress && oncePerDoublePress(label, rest.onPress)}
     />
   );
 }

@@ -1,4 +1,38 @@
-export const DOUBLE_PRESS_MS = 300;
+import type { GestureResponderEvent } from 'react-native';
+import { getStackRoutes } from '@/core/navigation/navigation';
+import { pressOf } from '@/platform/pointer';
+import { layers } from './overlays/noticeList';
 
-/** Whether a press that comes now is the second half of a double press, whose first half came at `then`. */
-export const endsDoublePress = (then: number) => Date.now() - then < DOUBLE_PRESS_MS;
+const DOUBLE_PRESS_MS = 300;
+
+/** Two fingers that type on neighbouring keys are further apart. */
+const REACH = 30;
+
+const inFront = () => layers.get().at(-1) ?? getStackRoutes().at(-1)?.key;
+
+function describe({ currentTarget, nativeEvent: { pageX, pageY } }: GestureResponderEvent, label: string) {
+  // A value or a name follows the colon.
+  const [meaning] = label.split(':');
+  return { pageX, pageY, control: currentTarget, meaning, inFront: inFront() };
+}
+
+let first: (ReturnType<typeof describe> & { at: number }) | undefined;
+
+/**
+ * Many people press twice where once is enough. The second half does nothing if the first has brought something else
+ * under the finger: another screen, another row, or another meaning of the same button.
+ */
+export const oncePerDoublePress =
+  (label: string, onPress: (event: GestureResponderEvent) => void) => (event: GestureResponderEvent) => {
+    const { at, mayRepeat } = pressOf(event);
+    const press = describe(event, label);
+    const isSecond =
+      mayRepeat &&
+      !!first &&
+      at - first.at < DOUBLE_PRESS_MS &&
+      Math.hypot(press.pageX - first.pageX, press.pageY - first.pageY) < REACH;
+    if (!isSecond) first = { ...press, at };
+    else if (press.control !== first?.control || press.meaning !== first.meaning || press.inFront !== first.inFront)
+      return;
+    onPress(event);
+  };

@@ -7,6 +7,7 @@ import {
 } from '@native-html/render';
 import { useContext } from 'react';
 import type { ViewStyle } from 'react-native';
+import { oncePerDoublePress } from '@/components/ui/doublePress';
 import { AppConfig } from '@/core/AppConfig';
 import { isIOS } from '@/platform/os';
 import { quoteColors } from '../htmlVocabulary';
@@ -102,7 +103,9 @@ const PRenderer = adjusted((paragraph) =>
 const LinkRenderer: CustomMixedRenderer = ({ TDefaultRenderer, ...props }) => {
   const open = useContext(PressContext);
   const { href } = props.tnode.attributes;
-  return <TDefaultRenderer {...props} onPress={open && href ? () => open(href) : undefined} />;
+  return (
+    <TDefaultRenderer {...props} onPress={open && href ? oncePerDoublePress(href, () => open(href)) : undefined} />
+  );
 };
 
 export const renderers: CustomTagRendererRecord = {

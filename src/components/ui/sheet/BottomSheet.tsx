@@ -1,6 +1,5 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { DOUBLE_PRESS_MS } from '../doublePress';
 import { Backdrop } from '../overlays/Backdrop';
 import { ModalLayer } from '../overlays/ModalLayer';
 import { useDragAway } from '../overlays/useDragAway';
@@ -47,17 +46,10 @@ export function BottomSheet({
     onAway: onDismiss,
   });
 
-  // It rises under the finger that has opened it, and a double press would choose an entry unseen.
-  const [takesPresses, setTakesPresses] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setTakesPresses(true), DOUBLE_PRESS_MS);
-    return () => clearTimeout(timer);
-  }, []);
-
   return (
-    <ModalLayer onClose={onDismiss} label={label}>
+    <ModalLayer givesWay onClose={onDismiss} label={label}>
       <Backdrop darkness={darkness} progress={progress} onPress={onDismiss} />
-      <View style={[styles.bottom, { paddingTop: insets.top }, !takesPresses && styles.rising]}>
+      <View style={[styles.bottom, { paddingTop: insets.top }]}>
         <Animated.View
           testID="sliding"
           style={[
@@ -78,7 +70,6 @@ export function BottomSheet({
 
 const styles = StyleSheet.create({
   bottom: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', overflow: 'hidden', pointerEvents: 'box-none' },
-  rising: { pointerEvents: 'none' },
   sheet: {
     width: '100%',
     maxWidth: 640,

@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, createEvent, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Button } from '@/components/ui/controls/Button';
 import { lockOverlays } from '@/components/ui/overlays/lock';
 import { OverlayHost } from '@/components/ui/overlays/OverlayHost';
 import { endSessionScope } from '@/core/sessionScope';
@@ -25,12 +26,15 @@ beforeEach(() => {
 });
 afterEach(() => act(() => endSessionScope('signOut')));
 
+function pressBackdrop(pageX: number) {
+  const backdrop = screen.getByTestId('backdrop');
+  for (const half of [createEvent.mouseDown(backdrop), createEvent.mouseUp(backdrop)])
+    fireEvent(backdrop, Object.defineProperty(half, 'pageX', { value: pageX }));
+}
+
 const laterPresses = {
   'another entry': () => fireEvent.click(screen.getByText('Move')),
-  'the backdrop': () => {
-    fireEvent.mouseDown(screen.getByTestId('backdrop'));
-    fireEvent.mouseUp(screen.getByTestId('backdrop'));
-  },
+  'the backdrop': () => pressBackdrop(200),
   Escape: () => fireEvent.keyUp(document, { key: 'Escape' }),
 };
 
@@ -58,8 +62,11 @@ it.each(['the backdrop', 'Escape'] as const)('chooses nothing when %s is pressed
 });
 
 it('stays open after a double press on the button that opens it', async () => {
-  const chosen = await open([copy, move]);
-  laterPresses['the backdrop']();
+  const chosen = vi.fn();
+  render(<Button title="Menu" onPress={() => chooseOption([copy, move]).then(chosen)} />);
+  fireEvent.click(screen.getByText('Menu'));
+  await act(() => vi.dynamicImportSettled());
+  pressBackdrop(0);
   await pass(300);
   fireEvent.click(screen.getByText('Copy'));
   await pass(300);

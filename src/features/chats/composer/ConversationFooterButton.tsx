@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
+import { oncePerDoublePress } from '@/components/ui/doublePress';
 import { Icon } from '@/components/ui/icons/Icon';
 import { TOUCH_TARGET, Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -63,13 +64,15 @@ export function ConversationFooterButton({
     setTooltip(other);
   }
 
-  function lift(isTap: boolean) {
+  const tap = oncePerDoublePress(mode, switchMode);
+
+  function lift(event?: GestureResponderEvent) {
     clearTimeout(touch.current.timer);
     setPressed(false);
     if (touch.current.held) {
       swallowClick();
       voice.stop(true);
-    } else if (isTap) switchMode();
+    } else if (event) tap(event);
   }
 
   if (!enableFooter || enableSendButton || !canSendAudio) {
@@ -106,8 +109,8 @@ export function ConversationFooterButton({
           touch.current.left - nativeEvent.pageX > CANCEL_DISTANCE && voice.stop(false)
         }
         onResponderTerminationRequest={() => false}
-        onResponderRelease={() => lift(true)}
-        onResponderTerminate={() => lift(false)}
+        onResponderRelease={lift}
+        onResponderTerminate={() => lift()}
         style={[styles.button, styles.hold, { opacity: pressed ? 0.5 : 0.9 }]}
       >
         <CircleIcon

@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { HTMLRender } from '@/components/editor/html/HTMLRender';
+import { oncePerDoublePress } from '@/components/ui/doublePress';
 import { Loading } from '@/components/ui/Loading';
 import { copyText } from '@/components/ui/outside/copyText';
 import { openMenu } from '@/components/ui/overlays/openMenu';
@@ -27,7 +28,7 @@ function useLinks(own: boolean) {
       <Text
         key={place}
         role="link"
-        onPress={() => dispatch(openLink(part, setDecoding))}
+        onPress={oncePerDoublePress(part, () => dispatch(openLink(part, setDecoding)))}
         onLongPress={() => offerCopy(part)}
         style={[styles.link, !own && styles.otherLink]}
       >

@@ -1,7 +1,6 @@
-import { type ReactNode, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getFolderColor } from '@/components/ui/ColorUtils';
-import { endsDoublePress } from '@/components/ui/doublePress';
 import { Icon } from '@/components/ui/icons/Icon';
 import { FloatingActionButton } from '@/components/ui/layout/FloatingActionButton';
 import { ListRow } from '@/components/ui/screen/ListRow';
@@ -18,25 +17,9 @@ type Props = { name?: string; onPress: () => void; onLongPress?: () => void };
 export function ExplorerRow({
   name = '',
   picture,
-  onPress,
   ...row
 }: Props & { picture: ReactNode; subtitle?: string; chevron?: boolean; ellipsizeMode?: 'middle' }) {
-  // A second quick press would open the same screen over the first.
-  const pressedAt = useRef(0);
-  function press() {
-    if (endsDoublePress(pressedAt.current)) return;
-    pressedAt.current = Date.now();
-    onPress();
-  }
-  return (
-    <ListRow
-      {...row}
-      onPress={press}
-      title={name}
-      left={<View style={styles.picture}>{picture}</View>}
-      style={styles.row}
-    />
-  );
+  return <ListRow {...row} title={name} left={<View style={styles.picture}>{picture}</View>} style={styles.row} />;
 }
 
 /** `color` is a name of the palette. */

@@ -1,7 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
-import { endsDoublePress } from '@/components/ui/doublePress';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import type { ListHandle } from '@/components/ui/screen/List';
@@ -44,17 +43,10 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
     void pages.reload();
   }
 
-  const searchedAt = useRef(0);
   function search() {
-    searchedAt.current = Date.now();
     Keyboard.dismiss();
     if (typed === searched) reloadFromTop();
     else onSearch(typed);
-  }
-
-  function cancel() {
-    // The button has just turned from the one that searches.
-    if (!endsDoublePress(searchedAt.current)) onCancel();
   }
 
   function clear() {
@@ -91,7 +83,7 @@ export function TicketList({ supervisorMode = false, params, searched, onSearch,
         <Button
           title={t(searching ? 'MVL_cancelar' : 'MSG_buscar')}
           disabled={!typed}
-          onPress={searching ? cancel : search}
+          onPress={searching ? onCancel : search}
           style={styles.button}
         />
         <Button

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { oncePerDoublePress } from '@/components/ui/doublePress';
 import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
@@ -38,7 +39,7 @@ export function ChecklistRow({ item, onTick, openSubtask, openForm, children }: 
         <Icon name={checked ? 'check-square' : 'square'} size={24} color={active ? AppColors.black : AppColors.gray} />
       </Touchable>
       <Text
-        onPress={idTareaBloquea ? () => openSubtask(idTareaBloquea) : undefined}
+        onPress={idTareaBloquea ? oncePerDoublePress(texto, () => openSubtask(idTareaBloquea)) : undefined}
         style={[styles.text, !!idTareaBloquea && styles.linked, checked && styles.done]}
       >
         {texto}

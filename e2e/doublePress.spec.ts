@@ -1,0 +1,47 @@
+import { demoChats } from '../sandbox/features/chats/demoChats';
+import { type Stop, stops } from '../test/walk/stops';
+import { expect, signIn, test } from './support/fixtures';
+import { button } from './support/locators';
+import { pressTimes } from './support/presses';
+import { createWalk, openRoute } from './support/walk';
+
+// Once pressed, each of these buttons gives way to another one in the same place: [its screen, its name].
+const CASES = [
+  ['groups', 'General'],
+  ['folders', 'Vista desde el lago.jpg'],
+  ['groupsNet', 'Licencias'],
+  ['incidencesManageScopes', 'Nuevo ámbito'],
+  ['newScopeIncidences', 'Siguiente'],
+  ['conversation-lake', 'Volver'],
+] as const;
+
+for (const [screen, name] of CASES) {
+  test(`two presses on "${name}" of ${screen} do what one does`, async ({ page, sandbox }) => {
+    const walk = createWalk(page, sandbox);
+    const seen: unknown[] = [];
+    for (const times of [1, 2]) {
+      await walk.open(stops.find((stop) => stop.name === screen) as Stop);
+      await pressTimes(button(page, name).last(), times);
+      const routes = await page.evaluate(() => window.quelva.navigation.getStackRoutes().map((route) => route.name));
+      const shown = await page.locator('body').ariaSnapshot();
+      seen.push([routes, shown.replace(/\d\d:\d\d/g, 'hh:mm')]);
+    }
+    expect(seen[1]).toEqual(seen[0]);
+  });
+}
+
+test('two presses stop one chronometer, though the next one moves under the mouse', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'times');
+  await pressTimes(button(page, 'Detener: Entrevistas'), 2);
+  expect(sandbox.calls('tiempo_usarCronometro')).toHaveLength(1);
+  await expect(button(page, 'Detener: Presupuesto anual')).toBeVisible();
+});
+
+test('two presses send a message, and leave the microphone as it is', async ({ page }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
+  await page.getByRole('textbox').filter({ visible: true }).fill('Voy');
+  await pressTimes(button(page, 'Enviar'), 2);
+  await expect(button(page, 'Mantén presionado para grabar un audio')).toBeVisible();
+});
