@@ -64,6 +64,16 @@ test('a press that starts the app opens its conversation once', async () => {
   phone.navigation.goBack();
 });
 
+test('a double press on a row opens its screen once', async () => {
+  phone.navigation.push('configuration');
+  await until(() => shows('Seguridad'));
+  phone.press('Seguridad');
+  phone.press('Seguridad');
+  await phone.settle();
+  expect(routes()).toEqual(['home', 'configuration', 'security']);
+  phone.navigation.closeAllBut(['home']);
+});
+
 test('a public link goes to a browser by its package, so that it cannot come back', async () => {
   const url = shortAddress(sandbox.world, 'Publico');
   phone.getStore().dispatch(phone.decodeLink({ url }));
