@@ -6,6 +6,7 @@ import type { ActivityRecord } from '@/features/activities/records';
 import type { ServerAction } from '@/service/callServer';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { allActivities } from '../../../sandbox/features/activities/model';
+import { instanceOfActivity } from '../../../sandbox/features/forms/instances';
 import { demoGroups, demoNets } from '../../../sandbox/features/nets/demoNets';
 import { showSavedForm, toggleLockForm } from './actions/activityForms';
 import {
@@ -65,6 +66,8 @@ const activity = async () => {
   return (await callAs<ActivityRecord[]>('manager', method, params))[0];
 };
 
+const publicId = () => `af-${instanceOfActivity(app.sandbox.world, idActividad)?.id}`;
+
 let loose = 0;
 const addLooseForm: ServerAction = async (dispatch) => {
   const form = { idActividad: -2, ...demoGroups.withForms, idFormularioPlantilla: 4 };
@@ -83,22 +86,17 @@ testLostAnswers(app, [
   },
   {
     method: 'formularios_guardarPDFComoComentario',
+    makes: true,
     who: 'manager',
     open: () => [getActividad({ idActividad })],
-    press: ({ activities }) => {
-      const idActividadFormulario = activities.activities[idActividad]?.formulario?._idActividadFormulario ?? '';
-      return savePDFLikeComment({ idActividad, idActividadFormulario });
-    },
+    press: () => savePDFLikeComment({ idActividad, idActividadFormulario: publicId() }),
     held: async () => (await activity())?.comentarios,
   },
   {
     method: 'formularios_bloquearFormularioDeActividad',
     who: 32,
     open: () => [getActividad({ idActividad })],
-    press: ({ activities }) => {
-      const idActividadFormulario = activities.activities[idActividad]?.formulario?._idActividadFormulario ?? '';
-      return toggleLockForm({ idActividad, idActividadFormulario, lock: true });
-    },
+    press: () => toggleLockForm({ idActividad, idActividadFormulario: publicId(), lock: true }),
     held: async () => Number(!!(await activity())?.formulario?.bloqueo),
   },
   {

@@ -1,6 +1,7 @@
 import type { Action } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
-import { getActividad, rereadActivity } from '@/features/activities/actions/reads';
+import { foundCommentFiles } from '@/features/activities/actions/foundCommentFiles';
+import { rereadActivity } from '@/features/activities/actions/reads';
 import { getFilesById } from '@/features/files/getFilesById';
 import type { FileRecord, SignatureState } from '@/features/files/records';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
@@ -110,14 +111,6 @@ export const signForm = ({
   passwordDeCifrado?: string;
 }) => changeDocument({ idActividad }, saveOnServer('firma_firmarFirmaCertificadoFormulario', params, toldByScreen));
 
-const foundSignedFiles = (idActividad: Id) =>
-  found(
-    getActividad({ idActividad }),
-    (activity, { isFresh }) =>
-      activity?.comentarios?.find(({ persona, fecha_str, ficheros }) => ficheros?.length && isFresh(persona, fecha_str))
-        ?.ficheros,
-  );
-
 /** Publishes a document that the signing app has signed. It gives the new files. */
 export const signWithAutofirma = (file: Document, signed: { pdf: string; imagenFirma: string }) =>
   changeDocument(
@@ -133,7 +126,7 @@ export const signWithAutofirma = (file: Document, signed: { pdf: string; imagenF
       {
         ...toldByScreen,
         pick: (data?: { ficherosComentarios?: FileRecord[] }) => data?.ficherosComentarios ?? [],
-        lookUp: file.idActividad ? foundSignedFiles(file.idActividad) : undefined,
+        lookUp: file.idActividad ? foundCommentFiles(file.idActividad) : undefined,
       },
     ),
   );

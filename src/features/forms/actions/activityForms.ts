@@ -4,7 +4,6 @@ import { addActivity, thenReread } from '@/features/activities/actions/writes';
 import { TIMELINE_VIEW } from '@/features/activities/activitiesSlice';
 import type { UploadedFileRecord } from '@/features/files/records';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
-import { heard } from '@/service/echoes';
 import { formsSlice } from '../formsSlice';
 import type { FormPlace } from '../records';
 import type { Password } from './forms';
@@ -29,7 +28,7 @@ export const toggleLockForm = (form: { idActividadFormulario: Id; idActividad: I
     saveOnServer(
       form.lock ? 'formularios_bloquearFormularioDeActividad' : 'formularios_desbloquearFormularioDeActividad',
       { _idActividadFormulario: form.idActividadFormulario },
-      { lookUp: heard() },
+      { repeatable: true },
     ),
   );
 
@@ -43,5 +42,6 @@ export const updateFormPDF = ({
     saveOnServer('formularios_formularioDeIdActividadFormularioToPdf', params, {
       pick: (data?: { arrayFileQuelvaFiles?: UploadedFileRecord[] }) => data?.arrayFileQuelvaFiles ?? [],
       store: (files) => formsSlice.actions.FORMS_UPDATE_FORM_SUCCESS({ files }),
+      repeatable: true,
     }),
   );

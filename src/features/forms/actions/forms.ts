@@ -1,4 +1,5 @@
 import type { Id } from '@/core/utils/sameId';
+import { foundCommentFiles } from '@/features/activities/actions/foundCommentFiles';
 import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
@@ -15,7 +16,7 @@ import type {
   GroupFormRecord,
   MatchingFieldRecord,
 } from '../records';
-import { foundRegistered, foundSaved } from './foundInForm';
+import { foundRegistered } from './foundInForm';
 
 const { actions } = formsSlice;
 
@@ -56,13 +57,16 @@ export const getFormHistory = (form: { _idActividadFormulario: Id }) =>
     },
   );
 
+/** Who has just registered a form may save it only once more. */
+const savesOnce = { repeatable: true, lookUp: heard() };
+
 type Values = { idFormularioPlantilla?: number; changes: FormValuesChange };
 
 export const saveFormData = ({ changes, ...form }: FormPlace & Values & Password) =>
   saveOnServer(
     'formularios_guardarDatosFormularioActividad',
     { ...form, componentesValores: JSON.stringify(changes), generarPDF: 1 },
-    { analytics: true, lookUp: foundSaved(form, changes), repeatable: true },
+    { analytics: true, ...savesOnce },
   );
 
 export const saveGroupFormData = ({ changes, ...form }: FormPlace & Values) =>
@@ -75,7 +79,7 @@ export const saveGroupFormData = ({ changes, ...form }: FormPlace & Values) =>
       componentesValores: JSON.stringify(changes),
       generarPDF: 1,
     },
-    { lookUp: foundSaved(form, changes), repeatable: true },
+    savesOnce,
   );
 
 type LiveUpdate = Password & {
@@ -114,7 +118,7 @@ export const signForm = (
 /** Gives the new instance's id. `idActividad` is the person's id, negated, while there is no activity. */
 export const addFormWitoutActivity = (
   form: Omit<FormPlace, 'idActividadFormulario'> & Password & { idFormularioPlantilla: Id },
-) => saveOnServer<number>('formularios_addFormularioAActividad', form);
+) => saveOnServer<number>('formularios_addFormularioAActividad', form, { repeatable: true });
 
 type PdfComment = Password & {
   idActividad: Id;
@@ -142,12 +146,15 @@ export const savePDFLikeComment = ({
       ...(idRed && { idRed, idGrupo }),
       ...rest,
     },
-    { lookUp: heard() },
+    {
+      lookUp: heard(undefined, foundCommentFiles(idActividad)),
+    },
   );
 
 export const prepareCopyValuesForm = (forms: { idActividadFormularioOrigen: Id; idActividadFormularioDestino: Id }) =>
   saveOnServer('formularios_prepararCopiaValores', forms, {
     pick: (data?: { arrayCamposCoincidentes?: MatchingFieldRecord[] }) => data?.arrayCamposCoincidentes ?? [],
+    repeatable: true,
   });
 
 export function pasteValuesForm({
@@ -169,7 +176,7 @@ export function pasteValuesForm({
     },
   ]);
   const valoresACopiar = JSON.stringify(asItCame(Object.fromEntries(values)));
-  return saveOnServer('formularios_copiarValores', { idActividadFormulario, valoresACopiar });
+  return saveOnServer('formularios_copiarValores', { idActividadFormulario, valoresACopiar }, { repeatable: true });
 }
 
 export const resetUpdatedFormPDF = () => actions.FORMS_UPDATE_FORM_SUCCESS({ files: null });

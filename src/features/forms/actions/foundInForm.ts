@@ -3,18 +3,9 @@ import { sameId } from '@/core/utils/sameId';
 import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, type LookUp } from '@/service/callServer';
 import { found } from '@/service/found';
-import { GROUP_FORM, idOf, isKind } from '../FormsUtils';
+import { GROUP_FORM, idOf } from '../FormsUtils';
 import { componentsOf } from '../formsSlice';
-import type {
-  FormComponentRecord,
-  FormHeaderRecord,
-  FormInstanceRecord,
-  FormPlace,
-  FormValuesChange,
-  GroupFormRecord,
-} from '../records';
-
-type Form = { header?: FormHeaderRecord; components: FormComponentRecord[] };
+import type { FormComponentRecord, FormInstanceRecord, FormPlace, GroupFormRecord } from '../records';
 
 /** The form as the server has it, stored nowhere, since the person may be filling it in. */
 function readForm(
@@ -26,20 +17,14 @@ function readForm(
       'gruposFormularios_getFormularioDeRedGrupo',
       { idRed, idEntornoRed, idGrupo },
       {
-        pick: (form?: GroupFormRecord): Form => ({
-          header: form?.grupoFormulario,
-          components: form?.componentesFormularioGrupo ?? [],
-        }),
+        pick: (form?: GroupFormRecord) => form?.componentesFormularioGrupo ?? [],
       },
     );
   }
   const params = { idEntornoFormularios: user.user?.entorno?.idEntorno, idsActividadesFormularios: id };
   return callServer('formularios_getFormulariosDeIdsActividadesFormularios', params, {
     header: cryptedHeader({ idActividad, idRed }),
-    pick: (form?: FormInstanceRecord): Form => ({
-      header: form?.actividadesFormularios?.[id],
-      components: form?.componentesFormulariosActividades?.[id] ?? [],
-    }),
+    pick: (form?: FormInstanceRecord) => form?.componentesFormulariosActividades?.[id] ?? [],
   });
 }
 
@@ -47,32 +32,23 @@ function readForm(
 export const foundInForm =
   <Result>(
     place: FormPlace,
-    find: (form: Form, before: FormComponentRecord[]) => Result | false | undefined,
+    find: (now: FormComponentRecord[], before: FormComponentRecord[]) => Result | false | undefined,
   ): LookUp<Result> =>
-  (attempt) =>
-    found(readForm(place, attempt.before), (form) =>
-      find(form, componentsOf(attempt.before.forms, place.idActividadFormulario) ?? []),
-    )(attempt);
+  (attempt) => {
+    const before = componentsOf(attempt.before.forms, place.idActividadFormulario);
+    if (!before) throw new Error('Nobody knows how the form was');
+    return found(readForm(place, attempt.before), (now) => find(now, before))(attempt);
+  };
 
 export const componentIn = (components: FormComponentRecord[], idComponent: number) =>
   components.find((component) => idOf(component) === idComponent);
-
-/** Tables and files are saved by calls of their own. */
-export const foundSaved = (place: FormPlace, changes: FormValuesChange) =>
-  foundInForm(place, ({ components }) =>
-    Object.entries(changes).every(([id, { nuevo }]) => {
-      const component = componentIn(components, Number(id));
-      if (component && isKind(component, 'TABLA', 'FICHEROS')) return true;
-      return String(component?.valor ?? '') === String(nuevo.valor ?? '');
-    }),
-  );
 
 /** A number of the register is given once, and for good. */
 export const foundRegistered = (
   place: FormPlace,
   ids: { idActividadFormularioComponente?: number; idFormularioPlantillaComponente?: number },
 ) =>
-  foundInForm(place, ({ components }, before) => {
+  foundInForm(place, (components, before) => {
     const isIt = (one: FormComponentRecord) =>
       sameId(one.idActividadFormularioComponente, ids.idActividadFormularioComponente) ||
       sameId(one.idFormularioPlantillaComponente, ids.idFormularioPlantillaComponente);

@@ -60,6 +60,7 @@ export const deleteMetaForm = ({ idMetaformulario }: OfMetaform) =>
     { idMetaformulario_: idMetaformulario },
     {
       store: () => actions.METAFORMS_DELETE_METAFORM({ idMetaformulario }),
+      repeatable: true,
       lookUp: found(
         getMetaForms(),
         ({ metaForms }) =>

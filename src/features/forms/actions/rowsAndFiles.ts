@@ -2,7 +2,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { describeFile } from '@/features/files/attach/describeFile';
 import { getFilesById } from '@/features/files/getFilesById';
 import type { UploadedFileRecord } from '@/features/files/records';
-import { type ServerAction, saveOnServer } from '@/service/callServer';
+import { type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
 import { newSince } from '@/service/found';
 import type { Params } from '@/service/records';
 import { filesOf, filterTableRegisters, GROUP_FORM, idOf } from '../FormsUtils';
@@ -55,7 +55,7 @@ export const addFileToForm =
         methodOf('addFile', place),
         { ...filesField(place, idComponent), fichero },
         {
-          lookUp: foundInForm(place, ({ components }, before) =>
+          lookUp: foundInForm(place, (components, before) =>
             newSince(filesIn(before, idComponent), filesIn(components, idComponent), 'idFichero').find(
               (file) => file.nombre === nombre,
             ),
@@ -90,22 +90,32 @@ export const removeFileToForm = (place: FormPlace, idComponent: number, idFicher
           idComponent,
           idFichero,
         }),
-      lookUp: foundInForm(
-        place,
-        ({ components }) => !filesIn(components, idComponent).some((file) => sameId(file.idFichero, idFichero)),
-      ),
+      repeatable: true,
     },
   );
 
 type RowAnswer = { componentes?: FormComponentRecord[] | Record<string, FormComponentRecord> } | undefined;
+
+/** Told of the rows as they are now, and as they were on the phone when the write left. */
+const foundRows = (
+  place: FormPlace,
+  table: FormComponentRecord,
+  isDone: (rows: TableRowRecord[], before: TableRowRecord[]) => boolean,
+) =>
+  foundInForm(place, (components, before): RowAnswer | false => {
+    const rowsOf = (form: FormComponentRecord[]) => {
+      const held = componentIn(form, idOf(table));
+      return held ? filterTableRegisters(held) : [];
+    };
+    return isDone(rowsOf(components), rowsOf(before)) && { componentes: components };
+  });
 
 function changeRows(
   name: keyof typeof METHODS,
   place: FormPlace,
   table: FormComponentRecord,
   params: Params,
-  isDone: (rows: TableRowRecord[], before: TableRowRecord[]) => boolean,
-  removed?: number,
+  { removed, ...proof }: { removed?: number; repeatable?: true; lookUp?: LookUp<RowAnswer> },
 ) {
   const { idActividad: _, ...form } = place;
   const idComponent = idOf(table);
@@ -120,13 +130,7 @@ function changeRows(
           tabla: Object.values(answer?.componentes ?? {}).find((component) => idOf(component) === idComponent)?.tabla,
           removed,
         }),
-      lookUp: foundInForm(place, ({ components }, before) => {
-        const rowsOf = (form: FormComponentRecord[]) => {
-          const held = componentIn(form, idComponent);
-          return held ? filterTableRegisters(held) : [];
-        };
-        return isDone(rowsOf(components), rowsOf(before)) && { componentes: components };
-      }),
+      ...proof,
     },
   );
 }
@@ -147,7 +151,11 @@ export const addRegisterTableToForm = (place: FormPlace, table: FormComponentRec
     place,
     table,
     { idTablaFormulario: table.tabla?.idTablaFormulario, nuevoRegistro: JSON.stringify(row) },
-    (rows, before) => newSince(before, rows, 'idTablaFormularioRegistro').some(holdsRow(table, row)),
+    {
+      lookUp: foundRows(place, table, (rows, before) =>
+        newSince(before, rows, 'idTablaFormularioRegistro').some(holdsRow(table, row)),
+      ),
+    },
   );
 
 export const updateRegisterTableToForm = (
@@ -167,7 +175,7 @@ export const updateRegisterTableToForm = (
       nuevoRegistro: JSON.stringify(row),
       ...(isGroup(place) && { idTablaFormulario: table.tabla?.idTablaFormulario }),
     },
-    (rows) => rows.filter((record) => sameId(record.idTablaFormularioRegistro, idRow)).some(holdsRow(table, row)),
+    { repeatable: true },
   );
 
 export const removeRegisterTableToForm = (place: FormPlace, table: FormComponentRecord, idRow: number) =>
@@ -176,6 +184,13 @@ export const removeRegisterTableToForm = (place: FormPlace, table: FormComponent
     place,
     table,
     { idTablaFormulario: table.tabla?.idTablaFormulario, idsTablaFormularioRegistros: idRow },
-    (rows) => !rows.some((record) => sameId(record.idTablaFormularioRegistro, idRow)),
-    idRow,
+    {
+      removed: idRow,
+      repeatable: true,
+      lookUp: foundRows(
+        place,
+        table,
+        (rows) => !rows.some((record) => sameId(record.idTablaFormularioRegistro, idRow)),
+      ),
+    },
   );
