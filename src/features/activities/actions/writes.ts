@@ -3,7 +3,7 @@ import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { type Id, sameId } from '@/core/utils/sameId';
 import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { cryptedHeader, cryptedPass } from '@/features/nets/passwords';
-import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
 import { found, holds, newSince } from '@/service/found';
 import type { Params } from '@/service/records';
@@ -53,13 +53,16 @@ const foundComment = ({ idActividad, texto }: Params & PostId) =>
   );
 
 /** Publishes an activity, or a comment when `idActividad` is given. It gives the id of the thread. */
-export const addActivity = (fields: Params & { idActividad?: Id | null; idRed?: number; idGrupo?: Id }) =>
+export const addActivity = (
+  fields: Params & { idActividad?: Id | null; idRed?: number; idGrupo?: Id },
+  orElse?: LookUp<Id>,
+) =>
   saveOnServer<Id, unknown>(
     fields.idActividad ? 'comentarios_addComentario' : 'actividades_addActividad',
     { ...fields, marcarReciente: true },
     {
       analytics: true,
-      lookUp: heard(({ idActividad }: { idActividad?: Id }) => fields.idActividad || idActividad),
+      lookUp: heard(({ idActividad }: { idActividad?: Id }) => fields.idActividad || idActividad, orElse),
       // The server publishes once for each token.
       repeatable: !!fields.tokenParaPublicar,
       pick(data) {

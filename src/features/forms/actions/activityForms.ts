@@ -1,9 +1,9 @@
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { getActividad } from '@/features/activities/actions/reads';
-import { addActivity, thenReread } from '@/features/activities/actions/writes';
+import { addActivity, foundPublished, thenReread } from '@/features/activities/actions/writes';
 import { TIMELINE_VIEW } from '@/features/activities/activitiesSlice';
 import type { UploadedFileRecord } from '@/features/files/records';
-import { type ServerAction, saveOnServer } from '@/service/callServer';
+import { type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
 import { formsSlice } from '../formsSlice';
 import type { FormPlace } from '../records';
 import type { Password } from './forms';
@@ -15,8 +15,16 @@ import type { Password } from './forms';
 export const showSavedForm =
   ({ idActividad = '', ...form }: FormPlace & Password & { idFormularioPlantilla?: number }): ServerAction<Id> =>
   async (dispatch) => {
-    if (String(idActividad).includes('-'))
-      return dispatch(addActivity({ ...form, texto: 'Se ha cumplimentado un formulario' }));
+    if (String(idActividad).includes('-')) {
+      const published = foundPublished(form, ({ formulario }) =>
+        sameId(formulario?.idActividadFormulario, form.idActividadFormulario),
+      );
+      const carrier: LookUp<Id> = (attempt) => async (dispatch) => {
+        const seen = await dispatch(published(attempt));
+        return seen.ok ? { ok: true, data: seen.data?.idActividad } : seen;
+      };
+      return dispatch(addActivity({ ...form, texto: 'Se ha cumplimentado un formulario' }, carrier));
+    }
     await dispatch(getActividad({ idActividad, passwordDeCifrado: form.passwordDeCifrado, views: [TIMELINE_VIEW] }));
     return { ok: true, data: idActividad };
   };
