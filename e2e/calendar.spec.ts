@@ -127,6 +127,22 @@ test('a long link wraps in an event and on its card', async ({ page, sandbox }) 
   await expect(page.getByRole('heading', { name: link })).toBeInViewport({ ratio: 1 });
 });
 
+test('a saved event that could not be read is not silently missing', async ({ page, sandbox }) => {
+  await openCalendar(page);
+  sandbox.mutePushes();
+  await press(page, 'Nuevo evento');
+  await title(page).fill('Visita');
+  const lift = sandbox.fail('calendar_listEvents', { http: 502, error: null });
+  await press(page, 'Enviar');
+  await expect(page.getByText('No se han podido cargar los eventos')).toBeVisible();
+  await press(page, 'Volver a intentar');
+  await expect(page.getByText('No se han podido cargar los eventos')).toBeVisible();
+  lift();
+  await press(page, 'Volver a intentar');
+  await expect(card(page, 'Visita')).toBeVisible();
+  await expect(page.getByText('No se han podido cargar los eventos')).toBeHidden();
+});
+
 test("a turned phone reaches the month's last week", async ({ page }) => {
   await page.setViewportSize({ width: 640, height: 360 });
   await openCalendar(page);

@@ -101,7 +101,8 @@ test('a visit is registered, edited without changing its host, and finished, wit
   await signIn(page, 13);
   sandbox.mutePushes();
   const [net] = await sandbox.callAs<unknown[]>(13, 'redes_getRedesDeIdsRedes', { idsRedes: demoNets.siteVisits });
-  await openRoute(page, 'newVisit', { net });
+  await openRoute(page, 'timeline', { net });
+  await button(page, 'Nueva visita').click();
   await expect(page.getByRole('button', { name: /Carlos Ibáñez Peña/ })).toBeVisible();
   await page.getByRole('textbox', { name: 'Nombre de la persona' }).fill('Inés Mora');
   await page.getByRole('textbox', { name: 'Email' }).fill(email);
@@ -110,7 +111,7 @@ test('a visit is registered, edited without changing its host, and finished, wit
   await expect(button(page, 'Crear visita')).toBeDisabled();
   await page.getByRole('textbox', { name: 'Ubicación' }).fill('Caseta');
   await button(page, 'Crear visita').click();
-  await expect(button(page, 'Crear visita')).toHaveCount(0);
+  await expect(page.getByText('Inés Mora').filter({ visible: true })).not.toHaveCount(0);
 
   const idActividad = Number(sandbox.mails(email)[0]?.code?.replace('VISITA-', ''));
   const visit = visitBook(sandbox.world).get(idActividad);
@@ -123,8 +124,8 @@ test('a visit is registered, edited without changing its host, and finished, wit
   await expect.poll(() => sandbox.calls('visitas_getResponsablesVisita')).toHaveLength(2);
   Object.assign(visit ?? {}, { json: visit?.json.replace('"motivo":""', '"motivo":"Pintura"') });
   await button(page, 'Editar visita').click();
-  await expect(page.getByText(/Ubicación: Grúa/)).toBeVisible();
-  await expect(page.getByText(/Le recibe: Otra Persona/)).toBeVisible();
+  for (const fact of ['Ubicación: Grúa', 'Le recibe: Otra Persona'])
+    await expect(page.getByText(fact).filter({ visible: true })).toBeVisible();
   expect(visit?.json).toContain('"motivo":"Pintura"');
 
   await choose(page, actions, 'Dar por finalizada la visita');

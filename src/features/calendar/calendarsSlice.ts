@@ -25,6 +25,8 @@ interface CalendarsState {
   mappedEvents: MappedCalendarEvent[] | null;
   /** The months last read. Every held event is in their time zone. */
   months: MonthWindow | null;
+  /** Something has changed that could not be read. */
+  isBehind: boolean;
   frequency: CatalogueEntry[] | null;
   notificationsActions: CatalogueEntry[] | null;
   notificationsUnits: CatalogueEntry[] | null;
@@ -38,6 +40,7 @@ const initial: CalendarsState = {
   calendars: null,
   mappedEvents: null,
   months: null,
+  isBehind: false,
   frequency: null,
   notificationsActions: null,
   notificationsUnits: null,
@@ -121,13 +124,15 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
     }),
 
   CALENDARS_GET_EVENTS_SUCCESS: (state, answer: Fetched & { months: MonthWindow; reset?: boolean }) => {
-    const reset = answer.reset || answer.months.timeZone !== state.months?.timeZone;
+    const reset = answer.reset || state.isBehind || answer.months.timeZone !== state.months?.timeZone;
     return {
       ...withCalendarsOf(state, answer.eventsByCalendars),
       mappedEvents: getAllEvents({ ...answer, reset, currentEvents: state.mappedEvents }),
       months: answer.months,
+      isBehind: false,
     };
   },
+  CALENDARS_FELL_BEHIND: () => ({ isBehind: true }),
 
   CALENDARS_GET_FREQUENCY_SUCCESS: (_, frequency: CatalogueEntry[]) => ({ frequency }),
   CALENDARS_GET_UNITS_SUCCESS: (_, notificationsUnits: CatalogueEntry[]) => ({ notificationsUnits }),

@@ -97,10 +97,15 @@ export const getEventByEventId =
 
 const reread = createRereads();
 
-/** Reads the months on show again, and forgets the other months, where a changed series may have occurrences. */
+/**
+ * Reads the months on show again, and forgets the other months, where a changed series may have occurrences. A failure is
+ * told by the month view, which offers another try.
+ */
 export const reloadEvents = (): Thunk => (dispatch, getState) =>
   void reread('months', async () => {
-    if (getState().calendars.months && lastAsked) await dispatch(getEventsCalendars({ ...lastAsked, reset: true }));
+    if (!getState().calendars.months || !lastAsked) return;
+    const read = await dispatch(getEventsCalendars({ ...lastAsked, reset: true }));
+    if (!read.ok && read.failure.kind !== 'cancelled') dispatch(actions.CALENDARS_FELL_BEHIND());
   });
 
 /** Brings the held events in line with a change that was made here or pushed. */

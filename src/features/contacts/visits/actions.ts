@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
-import { getActividad, rereadActivity } from '@/features/activities/actions/reads';
+import { getActividad, rereadActivity, showPublished } from '@/features/activities/actions/reads';
 import { foundPublished } from '@/features/activities/actions/writes';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
@@ -38,13 +38,18 @@ const foundVisit = (visit: Visit) =>
   foundWhole(
     foundPublished(visit, () => true),
     ({ idActividad, comentarios }) =>
-      found(readVisit({ idActividad, idComentario: comentarios?.[0]?.idComentario }), (held) =>
-        holds(parseVisitData(held?.texto), { ...parseVisitData(visit.json) }),
+      found(
+        readVisit({ idActividad, idComentario: comentarios?.[0]?.idComentario }),
+        (held) => holds(parseVisitData(held?.texto), { ...parseVisitData(visit.json) }) && idActividad,
       ),
   );
 
 export const addVisita = (visit: Visit & { idPersonaVisitada?: Id }) =>
-  saveOnServer('visitas_addVisita', visit, { lookUp: heard(undefined, foundVisit(visit)) });
+  saveOnServer('visitas_addVisita', visit, {
+    pick: (answer?: { visita?: VisitRecord }): Id | undefined => answer?.visita?._id?.split(':')[0],
+    store: (idActividad) => (idActividad ? showPublished(idActividad, Number(visit.idRed)) : undefined),
+    lookUp: heard(({ idActividad }: { idActividad?: Id }) => idActividad, foundVisit(visit)),
+  });
 
 type Edit = Visit & OfActivity & { id?: string; menciones: string; idActividadFormulario?: Id };
 

@@ -6,7 +6,6 @@ import { IconButton } from '@/components/ui/controls/IconButton';
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import { Loading } from '@/components/ui/Loading';
 import { List } from '@/components/ui/screen/List';
-import type { Load } from '@/components/ui/screen/useLoad';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors, AppStyles, pageColumn } from '@/components/ui/theme';
 import { navigate } from '@/core/navigation/navigation';
@@ -24,7 +23,7 @@ type Props = {
   day: Wall;
   today: Wall;
   rows: DayRow[];
-  load: Load & { isAwaited: boolean };
+  load: { isAwaited: boolean; failed: boolean; retry: () => void };
   folded: boolean;
   onFold: () => void;
 };
@@ -49,14 +48,14 @@ export function ListItemsByDay({ day, today, rows, load, folded, onFold }: Props
           onPress={onFold}
         />
       </View>
-      {load.failure && (
+      {load.failed && (
         <View style={styles.failure}>
           <Text style={styles.failureText}>{t('MVL_no_se_han_podido_cargar_los_eventos')}</Text>
           <Button type="clear" title={t('MVL_volver_a_intentar')} onPress={load.retry} />
         </View>
       )}
       {/* Another day starts at its top. */}
-      <Timeline key={day} rows={rows} awaited={load.isAwaited} failed={!!load.failure} />
+      <Timeline key={day} rows={rows} awaited={load.isAwaited} failed={load.failed} />
     </View>
   );
 }

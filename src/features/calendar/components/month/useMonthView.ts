@@ -65,14 +65,15 @@ export function useMonthsLoad(month: number, day: Wall, timeZone?: string) {
 
   const load = useLoad(getEventsCalendars, monthsAround(centre, timeZone));
 
-  const held = useAppSelector((state) => state.calendars.months);
+  const { months: held, isBehind } = useAppSelector((state) => state.calendars);
   const inZone = !!held && held.timeZone === timeZone;
   const isAwaited =
     coversDay(monthsAround(isFar ? month : centre))(dayKey(day)) && !(inZone && coversDay(held)(dayKey(day)));
+  // A cancelled reading has given way to a newer one of the same months.
+  const hasFailed = !!load.failure && (load.failure.kind !== 'cancelled' || isAwaited);
   return {
-    ...load,
-    // A newer reading of the same months has taken its place.
-    failure: load.failure?.kind === 'cancelled' && !isAwaited ? undefined : load.failure,
+    retry: load.retry,
+    failed: hasFailed || (isBehind && !load.loading),
     /** The held events are in the zone on show. */
     inZone,
     /** Nothing can be said yet about the day. */
