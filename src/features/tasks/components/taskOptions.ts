@@ -24,7 +24,8 @@ export type Operations = {
 export const createTaskLink = (task: TaskRecord) =>
   push('newLink', { entity: task, idEntity: typeEntities.tarea, idAction: idAccion.abrir });
 
-export const confirmDeletion = () =>
+/** Asks in the words for a task or an item of its checklist. */
+export const mayDelete = () =>
   confirm(t('MSG_eliminar'), t('MVL_esta_seguro_que_desea_eliminar_el_elemento_PREGUNTA'), { cancelable: false });
 
 export const measuringText = (running: boolean) =>
@@ -57,7 +58,7 @@ export function taskOptions(task: TaskRecord, { user, place, measuring = false, 
     rules.canCancel(task) && option('cancel', t('MVL_cancelar'), 'ban', () => moveTo(rules.tasksState.cancelada)),
     onCard && rules.canRestoreTask(task) && option('restore', t('MSG_recuperar_tarea__TAREAS'), 'undo', () => moveTo(rules.tasksState.pendiente)),
     rules.canDelete(task) &&
-      option('delete', t('MSG_eliminar'), 'trash-alt', async () => (await confirmDeletion()) && moveTo(rules.tasksState.eliminada)),
+      option('delete', t('MSG_eliminar'), 'trash-alt', async () => (await mayDelete()) && moveTo(rules.tasksState.eliminada)),
     rules.canDoTask(task) && rules.activeAssignments(task).length > 1 &&
       option('doTask', t('MVL_encargarme_de_la_tarea'), 'hand-fist', () => submit(editTask({ idTarea, setYoMeEncargo: 1 }))),
     rules.canRemoveDoTask(task) && task.idPersonaEncargada &&

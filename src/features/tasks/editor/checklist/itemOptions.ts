@@ -7,7 +7,7 @@ import { formatDate } from '@/core/utils/dates';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 import { deleteChecklistOptionTask, editChecklistOptionTask, moveItemsChecklist } from '../../actions/checklist';
-import { confirmDeletion } from '../../components/taskOptions';
+import { mayDelete } from '../../components/taskOptions';
 import type { TaskOperations } from '../../components/useTaskOperations';
 import type { TaskChecklistItemRecord as Item, TaskRecord } from '../../records';
 import { newTaskBeside } from '../../routes';
@@ -60,7 +60,7 @@ export async function openItemOptions(item: Item, { task, operations, aim }: Con
         option('newTask', t('MSG_convertir_en_nueva_tarea'), 'plus',
           () => newTaskBeside(task, { defaultTitle: item.texto, createTaskFromChecklistItemTask: { task, item } })),
       rules.canDeleteChecklistItem(item) &&
-        option('delete', t('MSG_eliminar'), 'trash-alt', async () => (await confirmDeletion()) && dispatch(deleteChecklistOptionTask(of))),
+        option('delete', t('MSG_eliminar'), 'trash-alt', async () => (await mayDelete()) && dispatch(deleteChecklistOptionTask(of))),
     ],
     arranges ? [
       option('addNewItem', t('MSG_anadir_aqui_item_checklist__TAREAS'), 'plus', () => aim({ kind: 'before', item })),
