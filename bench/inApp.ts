@@ -6,6 +6,8 @@ import type { InAppMeasure } from './measure';
 
 declare global {
   var runMeasure: (file: string) => ReturnType<InAppMeasure>;
+  /** From outside the page, which can't tell its own. */
+  var processorTime: () => Promise<number>;
 }
 
 const measures = require.context('./measures', false, /\.inApp\.tsx?$/);

@@ -26,6 +26,16 @@ export async function time(page: Page, script: string, condition: string) {
   return page.evaluate<number>(`probe.timeUntil(() => { ${script} }, () => ${condition})`);
 }
 
+/** The processor's milliseconds for a page's main thread so far: all, or those in scripts. */
+export async function processorTime(page: Page, part: 'ThreadTime' | 'ScriptDuration') {
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  return async () => {
+    const { metrics } = await tools.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === part)?.value ?? NaN);
+  };
+}
+
 export const goBack = (page: Page) => page.evaluate(() => window.quelva.navigation.goBack());
 
 /** Screens left open below are laid out again with each change of the one above. */

@@ -6,6 +6,7 @@ import { startSandbox } from '../sandbox/server';
 import { distOf } from '../scripts/dist';
 import { exportApp } from '../scripts/exportApp';
 import type { Bench, Figure, Measure } from './measure';
+import { processorTime } from './phones';
 import { probeScript } from './probe';
 
 const wanted = process.argv.slice(2);
@@ -61,6 +62,7 @@ const bench = benchOn(browser);
 async function run(file: string): Promise<Figure[]> {
   if (runsInApp(file)) {
     const page = await bench.newPhone(inApp);
+    await page.exposeFunction('processorTime', await processorTime(page, 'ThreadTime'));
     await page.goto('/');
     return page.evaluate((name) => globalThis.runMeasure(name), file);
   }

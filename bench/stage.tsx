@@ -55,6 +55,30 @@ export async function openWhole(make: () => ReactNode, arrive?: () => unknown) {
   await probe.calm();
 }
 
+/** The processor's milliseconds for a step. Unlike the clock, they stand still while the machine serves others. */
+export async function work(step: () => unknown) {
+  const began = await processorTime();
+  await step();
+  return (await processorTime()) - began;
+}
+
+const quickerHalf = (times: number[]) => times.toSorted((a, b) => a - b).slice(0, Math.ceil(times.length / 2));
+
+/** The work of the first drawing in two sizes, without the slower half of many rounds: others' work slows this too. */
+export async function openingsOf<Size>(sizes: Both<Size>, make: (size: Size) => ReactNode): Promise<Both<number[]>> {
+  const use = async (size: Size) => {
+    draw(null);
+    const content = make(size);
+    await sleep(50);
+    return work(() => {
+      draw(content);
+      frame.getBoundingClientRect();
+    });
+  };
+  const [few, many] = await timesOf(sizes, use, 41);
+  return [quickerHalf(few), quickerHalf(many)];
+}
+
 export const nodes = () => frame.querySelectorAll('*').length;
 
 /** The first use is left out, for it also runs the modules. */

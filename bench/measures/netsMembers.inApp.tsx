@@ -5,9 +5,7 @@ import { usersSlice } from '@/features/people/usersSlice';
 import { userSlice } from '@/features/session/userSlice';
 import { manyPeople } from '../../gallery/manyEntries';
 import { type InAppMeasure, ratio } from '../measure';
-import { draw, openWhole, timesOf, type } from '../stage';
-
-const SEARCH_REST = 500;
+import { openingsOf, openWhole, timesOf, type, work } from '../stage';
 
 const entorno = { idEntorno: 1 };
 const nothing = () => {};
@@ -21,15 +19,14 @@ function matrixOf(groups: number, persons: number) {
   return { matrix: { personasPorGrupo }, diccionario: { personas } };
 }
 
-async function openTab(currentMembers: ReturnType<typeof matrixOf>) {
-  draw(null);
-  await probe.calm();
-  const tab = { net: { idRed: 1 }, currentMembers, submit: async () => undefined };
-  return probe.timeUntil(
-    () => draw(<UsersNet {...tab} chooser={chooser(false)} />),
-    () => probe.shows('@'),
-  );
-}
+const personsTab = (currentMembers: ReturnType<typeof matrixOf>) => (
+  <UsersNet
+    net={{ idRed: 1 }}
+    currentMembers={currentMembers}
+    submit={async () => undefined}
+    chooser={chooser(false)}
+  />
+);
 
 async function search(size: number) {
   await openWhole(() => {
@@ -38,16 +35,17 @@ async function search(size: number) {
     return <UsersSelect chooser={chooser(true)} listed={[]} onSelectItems={nothing} />;
   });
   // Finds a screenful in both sizes, but not the first row.
-  const ms = await probe.timeUntil(
-    () => type('persona2'),
-    () => !probe.shows('persona1@'),
+  return work(() =>
+    probe.timeUntil(
+      () => type('persona2'),
+      () => !probe.shows('persona1@'),
+    ),
   );
-  return ms - SEARCH_REST;
 }
 
 export const measure: InAppMeasure = async () => {
   getStore().dispatch(userSlice.actions.USER_SET_USER_DATA({ user: { idPersona: 0, entorno } }));
-  const tab = await timesOf([matrixOf(3, 20), matrixOf(200, 2000)], openTab);
+  const tab = await openingsOf([matrixOf(3, 20), matrixOf(200, 2000)], personsTab);
   return [
     ratio('Persons tab: 200 groups of 2000 against 20 members', tab, 1.5),
     ratio('Person chooser: search of 5000 against 50', await timesOf([50, 5000], search, 7), 2),

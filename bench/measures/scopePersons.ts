@@ -1,6 +1,6 @@
 import { demoScopes } from '../../sandbox/features/incidences/demoTickets';
 import { inTurns, type Measure, ratio, upTo } from '../measure';
-import { atHome, calm, push, shows, time } from '../phones';
+import { atHome, calm, processorTime, push, shows, time } from '../phones';
 
 const ROUNDS = 7;
 
@@ -19,14 +19,8 @@ export const measure: Measure = async (bench) => {
     const scope = { idAmbito: demoScopes.computing, nombre: 'Todos' };
     await time(page, push('incidencesManageScopeUsers', { scope }), shows('Ángela'));
     await calm(page);
-    const tools = await page.context().newCDPSession(page);
-    await tools.send('Performance.enable', { timeDomain: 'threadTicks' });
-    /** The search's pause is no part of the time spent in scripts. */
-    const scriptTime = async () => {
-      const { metrics } = await tools.send('Performance.getMetrics');
-      return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? NaN);
-    };
-    return { page, scriptTime };
+    // The search's pause is no part of it.
+    return { page, scriptTime: await processorTime(page, 'ScriptDuration') };
   }
 
   const phones = await Promise.all([openScope(50), openScope(5000)]);

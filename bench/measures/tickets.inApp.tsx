@@ -7,7 +7,7 @@ import { IncidenceDetails } from '@/features/incidences/components/ticket/Incide
 import { incidencesSlice } from '@/features/incidences/incidencesSlice';
 import type { IncidenceRecord } from '@/features/incidences/records';
 import { count, type InAppMeasure, ratio, upTo } from '../measure';
-import { open, openWhole, time, timesOf, wholePages } from '../stage';
+import { openingsOf, openWhole, time, wholePages } from '../stage';
 
 const { actions } = incidencesSlice;
 
@@ -67,13 +67,11 @@ function results(count: number) {
 }
 
 export const measure: InAppMeasure = async () => {
-  const texts = await timesOf(
-    [paragraphs(4), paragraphs(2300)],
-    (text) => open(() => list(upTo(20).map((id) => ticket(id, text)))),
-    25,
+  const texts = await openingsOf([paragraphs(4), paragraphs(2300)], (text) =>
+    list(upTo(20).map((id) => ticket(id, text))),
   );
-  const persons = await timesOf([5, 500], (count) => open(() => affecting(count)), 61);
-  const table = await timesOf([50, 5000], (count) => open(() => results(count)));
+  const persons = await openingsOf([5, 500], affecting);
+  const table = await openingsOf([50, 5000], results);
 
   await openWhole(() => list(upTo(2000).map((id) => ticket(id))));
   drawn.clear();

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { PersonPicture } from '@/components/ui/avatar/PersonPicture';
 import { Button } from '@/components/ui/controls/Button';
 import { HeaderModal } from '@/components/ui/headers/HeaderModal';
@@ -17,8 +17,6 @@ import { cloneIncidence } from '../../actions/tickets';
 import type { AffectedPersonRecord, IncidenceRecord } from '../../records';
 
 const SIZE = 35;
-/** More than the widest strip has room for. */
-const MOST_IN_STRIP = 20;
 
 export const Portrait = ({ person }: { person?: { urlImagen?: string } }) => (
   <PersonPicture size={SIZE} person={person} />
@@ -28,6 +26,7 @@ export const Portrait = ({ person }: { person?: { urlImagen?: string } }) => (
 export function AffectedPersons({ ticket: { idTicket, personasHanVotado: persons } }: { ticket: IncidenceRecord }) {
   const [listed, setListed] = useState(false);
   const { busy, submit } = useSubmit();
+  const mostInStrip = Math.ceil(useWindowDimensions().width / SIZE);
   if (!persons?.length) return null;
   const title = t('MSG_resto_de_personas_afectadas__INCIDENCIAS');
 
@@ -42,7 +41,7 @@ export function AffectedPersons({ ticket: { idTicket, personasHanVotado: persons
     <View style={styles.strip}>
       <Text style={styles.name}>{title}</Text>
       <Touchable label={title} onPress={() => setListed(true)} style={styles.portraits}>
-        {persons.slice(0, MOST_IN_STRIP).map((person) => (
+        {persons.slice(0, mostInStrip).map((person) => (
           <Portrait key={person.idPersona} person={person} />
         ))}
       </Touchable>
