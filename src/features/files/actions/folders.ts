@@ -61,7 +61,7 @@ export const addFolder = (level: FolderLevel, looks: Looks) =>
     ),
   );
 
-export const updateFolder = (level: FolderLevel, { idCarpeta }: FolderRecord, looks: Looks) =>
+export const updateFolder = (level: FolderLevel, { idCarpeta }: FolderRecord, looks: Partial<Looks>) =>
   saveOnServer(
     'carpetas_updateCarpeta',
     { idCarpeta, ...looks },

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Breadcrumb } from '@/components/ui/breadcrumb/Breadcrumb';
 import { palette } from '@/components/ui/ColorUtils';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
+import { useEdits } from '@/components/ui/form/useEdits';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
@@ -19,15 +20,16 @@ const SWATCHES = Object.entries(palette).map(([id, color]) => ({ id, color }));
 
 export function NewFolder({ route }: ScreenProps<'newFolder'>) {
   const { folder, breadcrumbRoutes, handleShowFolderSelector, ...level } = route.params;
-  const [nombre, setNombre] = useState(folder?.nombre ?? '');
-  const [swatch, setSwatch] = useState(() => SWATCHES.find(({ id }) => id === (folder ? folder.color : 'blue')));
+  const { values, edits, change } = useEdits({
+    nombre: folder?.nombre ?? '',
+    color: SWATCHES.find(({ id }) => id === (folder ? folder.color : 'blue'))?.id,
+  });
   const { busy, submit } = useSubmit();
   useHeader({ title: folder && t('MSG_editar_carpeta') });
   useEffect(() => () => void handleShowFolderSelector?.(), [handleShowFolderSelector]);
 
   async function save() {
-    const looks = { nombre, color: swatch?.id };
-    const outcome = await submit(folder ? updateFolder(level, folder, looks) : addFolder(level, looks), goBack);
+    const outcome = await submit(folder ? updateFolder(level, folder, edits) : addFolder(level, values), goBack);
     if (outcome?.ok === false && isNameTaken(outcome.failure)) {
       void showAlert(t('MSG_atencion'), t('MSG_error_ya_existe_una_carpeta_con_ese_mismo_nombre'));
     }
@@ -41,20 +43,20 @@ export function NewFolder({ route }: ScreenProps<'newFolder'>) {
           id="name"
           label={t('MSG_nombre_de_la_carpeta')}
           placeholder={t('MSG_nombre')}
-          value={nombre}
-          onChangeText={(_, typed) => setNombre(typed)}
+          value={values.nombre}
+          onChangeText={(_, nombre) => change({ nombre })}
         />
         <SelectForm
           id="color"
           label={t('MSG_seleccionar_color')}
           isColorSelector
-          selectedItemValue={swatch?.color}
-          handleOpenSelect={() => chooseOption(SWATCHES).then((chosen) => chosen && setSwatch(chosen))}
+          selectedItemValue={SWATCHES.find(({ id }) => id === values.color)?.color}
+          handleOpenSelect={() => chooseOption(SWATCHES).then((chosen) => chosen && change({ color: chosen.id }))}
         />
       </ScrollView>
       <FooterScreen
         confirmBtnText={t(folder ? 'MSG_guardar' : 'MSG_crear_carpeta')}
-        confirmBtnDisabled={!nombre.trim()}
+        confirmBtnDisabled={!values.nombre.trim()}
         confirmBtnBusy={busy}
         confirmBtnAction={save}
       />

@@ -43,7 +43,7 @@ export function TaskChecklistEditor({ task, operations, sorting, setSorting, onU
   const [target, aim] = useState<Target>();
   const context = { task, operations, aim };
   const arranges = canCreateChecklist(task);
-  const edited = target?.kind === 'edit' && items.find((item) => keyOf(item) === keyOf(target.item));
+  const edited = target?.kind === 'edit' ? items.find((item) => keyOf(item) === keyOf(target.item)) : undefined;
   const mayWrite = edited ? canEditChecklistItem(edited) : arranges;
   const dragging = sorting && items.length > 1;
 
@@ -79,7 +79,7 @@ export function TaskChecklistEditor({ task, operations, sorting, setSorting, onU
 
   return (
     <View style={AppStyles.container}>
-      <TaskChecklistForm {...{ idTarea, target, aim, onUnsent }} allowed={mayWrite} />
+      <TaskChecklistForm {...{ idTarea, target, edited, aim, onUnsent }} allowed={mayWrite} />
       {arranges && items.length > 0 && (
         <View style={styles.bar}>
           <Switch label={t('MSG_activar_ordenacion')} value={sorting} onValueChange={setSorting} style={styles.sorting}>

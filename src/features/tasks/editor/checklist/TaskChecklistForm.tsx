@@ -6,19 +6,22 @@ import { FailureNotice } from '@/components/ui/screen/FailureNotice';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { t } from '@/i18n';
 import { addChecklistOptionTask, editChecklistOptionTask } from '../../actions/checklist';
+import type { TaskChecklistItemRecord as Item } from '../../records';
 import { TargetLine } from '../TargetLine';
 import type { Target } from './itemOptions';
 
 type Props = {
   idTarea: string;
   target?: Target;
+  /** The item of an edit as it is now: its place goes along with the text. */
+  edited?: Item;
   aim: (target?: Target) => void;
   /** Once it is false, what has been typed is only kept for the person to copy. */
   allowed: boolean;
   onUnsent: (has: boolean) => void;
 };
 
-export function TaskChecklistForm({ idTarea, target, aim, allowed, onUnsent }: Props) {
+export function TaskChecklistForm({ idTarea, target, edited, aim, allowed, onUnsent }: Props) {
   const [text, setText] = useState('');
   const [known, setKnown] = useState<Target>();
   /** The text of a new item, while an edit takes its place. */
@@ -46,7 +49,7 @@ export function TaskChecklistForm({ idTarea, target, aim, allowed, onUnsent }: P
   async function publish() {
     const isEdit = target?.kind === 'edit';
     const outcome = await (isEdit
-      ? submit(editChecklistOptionTask({ idTarea, item: target.item }, { texto }))
+      ? submit(editChecklistOptionTask({ idTarea, item: edited ?? target.item }, { texto }))
       : submit(addChecklistOptionTask({ idTarea, texto, antesDe: target?.item.idOpcion })));
     if (!outcome?.ok) return;
     // The person may have gone on writing, or begun an edit, which must not bring back what has been sent.
