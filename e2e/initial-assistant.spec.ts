@@ -63,14 +63,10 @@ test('a newcomer accepts the policy, gives name and picture, allows the payroll 
 });
 
 test('each step says that it failed, keeps what was entered, and can be tried again', async ({ page, sandbox }) => {
-  for (const step of [
-    'getTextosPoliticaPrivacidad',
-    'aceptarPoliticaPrivacidad',
-    'guardarCamposPersonales',
-    'setSubirNomina',
-  ]) {
-    sandbox.fail(`personas_${step}`, BUSY_ONCE);
-  }
+  sandbox.fail('personas_getTextosPoliticaPrivacidad', BUSY_ONCE);
+  // What sets a value is sent once more by itself.
+  for (const step of ['aceptarPoliticaPrivacidad', 'guardarCamposPersonales', 'setSubirNomina'])
+    sandbox.fail(`personas_${step}`, { ...BUSY_ONCE, times: 2 });
   await start(page);
   await press(page, 'Volver a intentar');
   await acceptPolicy(page);

@@ -71,6 +71,27 @@ test('an activation that fails half way repeats only the step that failed', asyn
   expect(sandbox.person('invited').nombre).toBe('Olivia');
 });
 
+test('an activation whose answers are lost goes on, and keeps the typed name', async ({ page, sandbox }) => {
+  await page.goto(linkFor(sandbox, accounts.invited.email));
+  await typeNames(page);
+  await typePassword(page);
+  await tick(page, 'Reconozco haber leído');
+
+  sandbox.loseAnswer('login_updatePassword');
+  const reconnect = sandbox.cut('login_getDatosRecordatorioPassword');
+  await press(page, 'Aceptar');
+  await expect(page.getByRole('status')).toContainText('puede que ya esté hecho');
+  // Nothing else could be sent any more.
+  await expect(field(page, 'Nueva contraseña')).not.toBeEditable();
+  reconnect();
+  sandbox.loseAnswer('personas_cambiarDatosPersonales');
+  await press(page, 'Aceptar');
+
+  await expect(home(page)).toBeVisible();
+  expect(sandbox.calls('login_updatePassword')).toHaveLength(1);
+  expect(sandbox.person('invited')).toMatchObject({ nombre: 'Olivia', apellido1: 'Paz' });
+});
+
 test('links that lead nowhere say why and return to the login screen', async ({ page, sandbox }) => {
   await page.goto('/');
   for (const [link, text] of [
@@ -102,6 +123,7 @@ test('a guest reads the notices, registers and is signed in', async ({ page, san
   sandbox.fail('chats_aceptarConversacionExterna', { http: 502, error: null, times: 1 });
   await press(page, 'Aceptar');
   await alertWith(page, 'error aceptando la invitación').getByRole('button').click();
+  sandbox.loseAnswer('chats_aceptarConversacionExterna');
   await press(page, 'Aceptar');
   await expect(home(page)).toBeVisible();
   expect(sandbox.calls('chats_aceptarConversacionExterna')[1]?.params.apellidos).toBe('Paz');

@@ -63,7 +63,7 @@ test('edit mode lasts until the answers are in, and a retry sends only what fail
   await field(page, 'Nombre').fill('Santiago');
   await field(page, 'Alias').fill('Santi');
   await field(page, 'Cargo').fill('Aparejador');
-  sandbox.fail('personas_cambiarOcupacion', { http: 502, error: null, times: 1 });
+  sandbox.fail('personas_cambiarOcupacion', { http: 502, error: null, times: 2 });
   const answerNames = sandbox.hang('personas_cambiarDatosPersonales');
   await press(page, 'Guardar');
   await expect(page.getByRole('progressbar', { name: 'Guardando cambios...' })).toBeVisible();
@@ -202,7 +202,7 @@ test('the payroll permission is given, also after a failure, and withdrawn', asy
   const box = page.getByRole('checkbox', { name: /Permitir que se suba/ });
   await press(page, 'Guardar');
   await box.click();
-  sandbox.fail('personas_setSubirNomina', { http: 502, error: null, times: 1 });
+  sandbox.fail('personas_setSubirNomina', { http: 502, error: null, times: 2 });
   await press(page, 'Guardar');
   await expect(page.getByText('Se ha producido un error')).toBeVisible();
   const recordRead = page.waitForResponse(/personas_getDatosPersonaDeIdPersona/);

@@ -67,9 +67,20 @@ test.describe('the password', () => {
 
     sandbox.fail('login_updatePassword', BUSY_SERVER);
     await change(page, DEMO_PASSWORD, NEW_PASSWORD);
-    await expect(toast(page)).toContainText('puede que ya esté hecho');
+    await expect(toast(page)).toContainText('Se ha producido un error');
     await expect(field(page, 'Nueva contraseña')).toHaveValue(NEW_PASSWORD);
     await expect(button(page, 'Cambiar contraseña')).toBeEnabled();
+  });
+
+  test('that was changed without an answer is found so by the next press', async ({ page, sandbox }) => {
+    await openSecurity(page, 'regular');
+    sandbox.loseAnswer('login_updatePassword');
+    await change(page, DEMO_PASSWORD, NEW_PASSWORD);
+    await expect(toast(page)).toBeVisible();
+    await change(page, DEMO_PASSWORD, `${NEW_PASSWORD}b`);
+    await dismiss(page, 'Contraseña actual incorrecta');
+    await change(page, DEMO_PASSWORD, NEW_PASSWORD);
+    await dismiss(page, 'Contraseña modificada correctamente');
   });
 });
 
@@ -112,7 +123,7 @@ test.describe('the second factor', () => {
     mend();
     await press(page, 'Volver a intentar');
 
-    sandbox.fail('login_dobleFactorDesvincularDispositivo', { ...BUSY_SERVER, times: 1 });
+    sandbox.fail('login_dobleFactorDesvincularDispositivo', { ...BUSY_SERVER, times: 2 });
     const tablet = 'Desvincular "Tableta de la oficina"';
     await press(page, tablet);
     await dismiss(page, tablet);

@@ -7,6 +7,7 @@ import { getParamsToGetEvents } from '@/features/calendar/CalendarUtils';
 import { deleteContactCard, getContactCard, getContactCards } from '@/features/contacts/cards/actions';
 import { changeOfficePermissions, getUserFiles } from '@/features/explorer/actions';
 import { addScope, getScopes } from '@/features/incidences/actions/scopes';
+import { closeSession, getSessions } from '@/features/session/actions/sessions';
 import type { ServerAction } from '@/service/callServer';
 
 const { sandbox, signIn } = await appOnSandbox();
@@ -23,6 +24,8 @@ const someFile = ({ getState }: AppStore) =>
   Object.values(getState().files.byId).find(({ permisos }) => permisos?.puedeEditar) ?? { idFichero: 0 };
 
 const scope = { nombre: 'Nuevo', descripcion: '', resumen: '', bgColor: '#fff', fgColor: '#000', gravedades: 'Alta:1' };
+
+const otherSession = ({ getState }: AppStore) => getState().sessions.sessions?.find(({ ip }) => ip === '203.0.113.90');
 
 type Step = (store: AppStore) => ServerAction;
 
@@ -60,6 +63,14 @@ test.each<[string, string, Step, Step, Step, (store: AppStore) => unknown]>([
     () => addScope({ ...scope, idPrivacidad: 1, visibilidadPorDefecto: 1 }),
     ({ getState }) =>
       Object.values(getState().incidences.scopes ?? {}).some((scopes) => scopes.some((one) => one.nombre === 'Nuevo')),
+  ],
+  [
+    'a session closed',
+    'sessionsPersona_getSesionesDeIdPersona',
+    getSessions,
+    getSessions,
+    (store) => closeSession(otherSession(store) ?? { key: '', nombre: '' }),
+    (store) => !otherSession(store),
   ],
 ])('an answer that was on its way leaves %s', async (_, method, load, read, write, isShown) => {
   const store = await signIn('manager');

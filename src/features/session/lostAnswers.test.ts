@@ -1,8 +1,11 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
 import type { PersonRecord } from '@/core/records';
+import { cleanName } from '@/core/utils/person/names';
+import { hasPassword } from '../../../sandbox/directory/person';
 import * as doubleFactor from './actions/doubleFactor';
 import { setTypeNotificationCanReceive } from './actions/notificationTypes';
+import { updatePassword } from './actions/password';
 import * as profile from './actions/profile';
 import { closeSession, getSessions } from './actions/sessions';
 
@@ -12,11 +15,19 @@ const { callAs } = app.sandbox;
 const me = (fits: (user: PersonRecord) => unknown) => async () =>
   Number(!!fits(await callAs<PersonRecord>('regular', 'personas_getDatosPersonaDeIdPersona', { tratarVersion: true })));
 
+const password = 'Otra.clave.2027';
+
 const rows: LostAnswer[] = [
   {
+    method: 'login_updatePassword',
+    press: () => updatePassword({ password }),
+    held: async () => Number(hasPassword(app.sandbox.person('regular'), password)),
+  },
+  {
     method: 'personas_cambiarDatosPersonales',
-    press: () => profile.updatePersonalData({ nombre: 'Diego', apellido1: 'Vega', apellido2: 'Lago' }),
-    held: me(({ apellido2 }) => apellido2 === 'Lago'),
+    // What was taken away comes back as a placeholder.
+    press: () => profile.updatePersonalData({ nombre: 'Diego', apellido1: 'Vega', apellido2: '' }),
+    held: me(({ apellido2 }) => !cleanName(apellido2)),
   },
   {
     method: 'personas_cambiarTimeZone',

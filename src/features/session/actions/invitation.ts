@@ -1,4 +1,5 @@
 import { callServer } from '@/service/callServer';
+import { found } from '@/service/found';
 import { WITHOUT_SESSION } from './withoutSession';
 
 export type ChatInvitationRecord = {
@@ -28,4 +29,7 @@ export const getChatInvitation = ({ idB64 }: { idB64: string }) =>
 
 /** Its screen tells a failure in words of its own. */
 export const acceptInvitationChat = (registration: Registration) =>
-  callServer('chats_aceptarConversacionExterna', registration, WITHOUT_SESSION);
+  callServer('chats_aceptarConversacionExterna', registration, {
+    ...WITHOUT_SESSION,
+    lookUp: found(getChatInvitation(registration), (invitation) => !!invitation?.aceptada),
+  });

@@ -1,7 +1,8 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
+import { found, holds } from '@/service/found';
+import type { PersonalNames } from './profile';
 import { login } from './signIn';
 import { signOutFinished } from './signOut';
 import { WITHOUT_SESSION } from './withoutSession';
@@ -40,14 +41,28 @@ export const checkPassword =
     );
   };
 
-/** Without `idPersona` it is the signed-in person's; with it, that of the person whom the reminder was sent to. */
-export const updatePassword = (params: { password: string; idPersona?: Id; idRecordarPassword?: string }) =>
-  saveOnServer('login_updatePassword', params, {
-    ...(params.idPersona && WITHOUT_SESSION),
-    repeatable: true,
-    // A reminder serves once.
-    lookUp:
-      params.idRecordarPassword === undefined
-        ? undefined
-        : found(getUserDataResetPassword({ x: params.idRecordarPassword }), ({ usada }) => !!usada),
-  });
+/** Of the signed-in person. To try it may count as a failed attempt, so that waits for a refused repetition. */
+export const updatePassword = ({ password }: { password: string }) =>
+  saveOnServer<unknown>(
+    'login_updatePassword',
+    { password },
+    { repeatable: true, lookUp: () => checkPassword(password) },
+  );
+
+/** Who was sent the reminder `x`, and has no session. */
+type Reminded = { x: string; idPersona?: Id };
+
+/** A reminder takes a password once, and the names once. */
+export const choosePassword = ({ x, ...params }: Reminded & { password: string }) =>
+  saveOnServer(
+    'login_updatePassword',
+    { ...params, idRecordarPassword: x },
+    { ...WITHOUT_SESSION, lookUp: found(getUserDataResetPassword({ x }), ({ usada }) => !!usada) },
+  );
+
+export const completeNames = ({ x, idPersona, ...names }: Reminded & PersonalNames) =>
+  saveOnServer(
+    'personas_cambiarDatosPersonales',
+    { ...names, idPersona },
+    { ...WITHOUT_SESSION, lookUp: found(getUserDataResetPassword({ x }), ({ persona }) => holds(persona, names)) },
+  );

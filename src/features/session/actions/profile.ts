@@ -1,22 +1,14 @@
 import type { MoodPhraseRecord, PersonOccupation } from '@/core/records';
-import type { Id } from '@/core/utils/sameId';
 import { saveOnServer } from '@/service/callServer';
 import { userSlice } from '../userSlice';
 import { withTokenInDock } from './userData';
-import { WITHOUT_SESSION } from './withoutSession';
 
 const { actions } = userSlice;
 
 export type PersonalNames = { nombre: string; apellido1: string; apellido2: string };
 
-/** With `idPersona` it speaks for somebody who is activating their account and has no session yet. */
-export const updatePersonalData = (params: PersonalNames & { idPersona?: Id }) =>
-  saveOnServer(
-    'personas_cambiarDatosPersonales',
-    params,
-    // An activation takes the names once.
-    params.idPersona ? WITHOUT_SESSION : { repeatable: true },
-  );
+export const updatePersonalData = (names: PersonalNames) =>
+  saveOnServer('personas_cambiarDatosPersonales', names, { repeatable: true });
 
 /** `fileName` is the server's name of an uploaded picture. */
 export const updateProfileAvatar = (params: { fileName: string }) =>

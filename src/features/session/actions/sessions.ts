@@ -11,6 +11,7 @@ export const getSessions = () =>
     {
       pick: (data?: { arraySesiones?: SessionRecord[] }) => ({ sessions: data?.arraySesiones ?? [] }),
       store: actions.SESSIONS_GET_SESSIONS,
+      keepPushed: ['SESSIONS_CLOSE_SESSION'],
     },
   );
 

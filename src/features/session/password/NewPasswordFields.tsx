@@ -6,6 +6,7 @@ import { PasswordField } from './PasswordField';
 
 type Props = {
   values: NewPassword;
+  editable?: boolean;
   onChange: (name: keyof NewPassword, text: string) => void;
   /** The return key of the second field. */
   onSubmit?: () => void;
@@ -13,7 +14,7 @@ type Props = {
 };
 
 /** A new password and its repetition. */
-export function NewPasswordFields({ values, onChange, onSubmit, labelsWaitForText }: Props) {
+export function NewPasswordFields({ values, editable, onChange, onSubmit, labelsWaitForText }: Props) {
   const repetition = useRef<TextInput>(null);
   const field = (id: keyof NewPassword, label: string) =>
     ({
@@ -21,6 +22,7 @@ export function NewPasswordFields({ values, onChange, onSubmit, labelsWaitForTex
       ...(!labelsWaitForText && { label }),
       placeholder: label,
       value: values[id],
+      editable,
       onChangeText: onChange,
       autoComplete: 'new-password',
     }) as const;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Loading } from '@/components/ui/Loading';
-import { explainFailure } from '@/components/ui/overlays/failures';
+import { explainFailure, unlessMayBeDone } from '@/components/ui/overlays/failures';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
@@ -30,7 +30,7 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
   const [invitation, setInvitation] = useState<ChatInvitationRecord>();
   const { entries, complete, type } = useRegistration();
   const [consents, setConsents] = useState<Consent[]>([]);
-  const { busy, submit } = useSubmit();
+  const { busy, failure, submit } = useSubmit();
 
   useEffect(() => {
     void dispatch(getChatInvitation({ idB64 })).then(async (outcome) => {
@@ -44,6 +44,7 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
 
   if (!invitation) return <Loading />;
   const { email } = invitation;
+  const editable = !failure?.mayBeDone;
 
   async function register() {
     if (!checkNewPassword(entries)) return;
@@ -51,7 +52,10 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
     const apellidos = `${apellido1} ${apellido2}`.trim();
     const outcome = await submit(acceptInvitationChat({ idB64, email, nombre, apellidos, password }));
     if (!outcome) return;
-    if (!outcome.ok) return void showAlert(t('MSG_atencion'), t('MVL_se_ha_producido_un_error'));
+    if (!outcome.ok) {
+      const text = unlessMayBeDone(outcome.failure, t('MVL_se_ha_producido_un_error'));
+      return void showAlert(t('MSG_atencion'), text);
+    }
     if (navigation.isFocused()) navigation.goBack();
     handleDoLoginAfterActiveAccount({ email, password });
   }
@@ -64,9 +68,9 @@ export function QuelvaInvitation({ navigation, route }: ScreenProps<'quelvaInvit
       consents={<GuestConsents given={consents} onGive={(consent) => setConsents((before) => [...before, consent])} />}
     >
       <InfoTextBox title={t('MVL_invitacion_a_quelva')} component={<Inviter invitation={invitation} />} />
-      <NameFields email={email} values={entries} onChange={type} />
-      <InfoTextBox message={requirementsText()} />
-      <NewPasswordFields values={entries} onChange={type} />
+      <NameFields email={email} editable={editable} values={entries} onChange={type} />
+      <InfoTextBox message={editable ? requirementsText() : t('MVL_puede_que_ya_este_guardado')} />
+      <NewPasswordFields editable={editable} values={entries} onChange={type} />
     </LandingFrame>
   );
 }

@@ -3,11 +3,16 @@ import { InputForm } from '@/components/ui/form/InputForm';
 import { t } from '@/i18n';
 import type { PersonalNames } from '../../actions/profile';
 
-type Props = { email: string; values: PersonalNames; onChange: (name: keyof PersonalNames, text: string) => void };
+type Props = {
+  email: string;
+  values: PersonalNames;
+  editable?: boolean;
+  onChange: (name: keyof PersonalNames, text: string) => void;
+};
 
-export function NameFields({ email, values, onChange }: Props) {
+export function NameFields({ email, values, editable, onChange }: Props) {
   const field = (id: keyof PersonalNames) =>
-    ({ id, value: values[id], onChangeText: onChange, autoCapitalize: 'words' }) as const;
+    ({ id, value: values[id], editable, onChangeText: onChange, autoCapitalize: 'words' }) as const;
   return (
     <>
       <InputForm id="email" label={t('MSG_email')} value={email} editable={false} autoComplete="username" />

@@ -5,8 +5,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { cleanName } from '@/core/utils/person/names';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
-import { type ReminderRecord, updatePassword } from '../../actions/password';
-import { updatePersonalData } from '../../actions/profile';
+import { choosePassword, completeNames, type ReminderRecord } from '../../actions/password';
 import { checkNewPassword, requirementsText } from '../../password/checkNewPassword';
 import { NewPasswordFields } from '../../password/NewPasswordFields';
 import type { EmailAndPassword } from '../login/useLoginForm';
@@ -26,19 +25,26 @@ export function ReminderForm({ heading, x, reminder, onSaved }: Props) {
     apellido2: cleanName(names.apellido2),
   });
   const [consent, setConsent] = useState(false);
-  const { busy, submit } = useSubmit();
+  const { busy, failure, submit } = useSubmit();
+  /** What may be saved already can only be sent again as it was: the request takes nothing else any more. */
+  const editable = !failure?.mayBeDone;
   /** Saving the password uses the request up, so it is neither sent nor changed again. */
   const [passwordSaved, setPasswordSaved] = useState(false);
 
   const save: ServerAction = async (dispatch) => {
     const { nombre, apellido1, apellido2, newPassword: password } = entries;
     if (!passwordSaved) {
-      const outcome = await dispatch(updatePassword({ idPersona, password, idRecordarPassword: x }));
+      const outcome = await dispatch(choosePassword({ x, idPersona, password }));
       if (!outcome.ok) return outcome;
       setPasswordSaved(true);
     }
-    return dispatch(updatePersonalData({ idPersona, nombre, apellido1, apellido2 }));
+    return dispatch(completeNames({ x, idPersona, nombre, apellido1, apellido2 }));
   };
+
+  function hint() {
+    if (!editable) return t('MVL_puede_que_ya_este_guardado');
+    return passwordSaved ? t('MVL_contrasena_guardada_falta_el_nombre') : rule.description || requirementsText();
+  }
 
   function confirm() {
     if (checkNewPassword(entries, rule)) void submit(save, () => onSaved({ email, password: entries.newPassword }));
@@ -61,11 +67,9 @@ export function ReminderForm({ heading, x, reminder, onSaved }: Props) {
       }
     >
       <InfoTextBox title={heading} />
-      <NameFields email={email} values={entries} onChange={type} />
-      <InfoTextBox
-        message={passwordSaved ? t('MVL_contrasena_guardada_falta_el_nombre') : rule.description || requirementsText()}
-      />
-      {!passwordSaved && <NewPasswordFields values={entries} onChange={type} />}
+      <NameFields email={email} editable={editable} values={entries} onChange={type} />
+      <InfoTextBox message={hint()} />
+      {!passwordSaved && <NewPasswordFields editable={editable} values={entries} onChange={type} />}
     </LandingFrame>
   );
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { tellFailure } from '@/components/ui/overlays/failures';
@@ -8,7 +8,7 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import type { ServerAction } from '@/service/callServer';
+import { DONE, type ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
 import { checkPassword, updatePassword } from '../../actions/password';
 import { checkNewPassword, requirementsText } from '../../password/checkNewPassword';
@@ -18,23 +18,29 @@ import { SecurityPage } from './SecurityPage';
 
 const EMPTY = { currentPassword: '', newPassword: '', repeatPassword: '' };
 
-function tellFailedCheck(failure: Failure) {
-  const wrong = failure.text.includes('Login incorrecto');
-  tellFailure(wrong ? { ...failure, text: t('MSG_contrasena_actual_incorrecta') } : failure);
-}
+const isWrongPassword = ({ text }: Failure) => text.includes('Login incorrecto');
 
 export function ChangePassword() {
   const entorno = useAppSelector(({ user }) => user.user?.entorno);
   const [values, setValues] = useState(EMPTY);
   const { busy, submit } = useSubmit();
+  /** The new password of a try without an answer: it may be the current one by now. */
+  const unanswered = useRef<string>(undefined);
   const rule = { regexp: entorno?.regexp, description: entorno?.formatopassword };
   const complete = Object.values(values).every(Boolean);
   const type = (name: keyof typeof EMPTY, text: string) => setValues((before) => ({ ...before, [name]: text }));
 
   const checkAndUpdate: ServerAction = async (dispatch) => {
-    const checked = await dispatch(checkPassword(values.currentPassword));
-    if (checked.ok) return dispatch(updatePassword({ password: values.newPassword }));
-    tellFailedCheck(checked.failure);
+    const { currentPassword, newPassword: password } = values;
+    const checked = await dispatch(checkPassword(currentPassword));
+    if (checked.ok) {
+      const updated = await dispatch(updatePassword({ password }));
+      unanswered.current = !updated.ok && updated.failure.kind === 'noAnswer' ? password : undefined;
+      return updated;
+    }
+    const isWrong = isWrongPassword(checked.failure);
+    if (isWrong && unanswered.current === password && (await dispatch(checkPassword(password))).ok) return DONE;
+    tellFailure(isWrong ? { ...checked.failure, text: t('MSG_contrasena_actual_incorrecta') } : checked.failure);
     return checked;
   };
 
