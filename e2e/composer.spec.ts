@@ -70,9 +70,9 @@ test('an activity with a mention, a picture and a restricted file goes from a dr
   );
 
   await test.step('a failed publication keeps everything', async () => {
-    sandbox.fail('actividades_addActividad', { http: 502, error: '', times: 1 });
+    sandbox.fail('actividades_addActividad', { http: 502, error: '', times: 2 });
     await button(page, 'Publicar').click();
-    await expect(page.getByText('puede que ya esté hecho')).toBeVisible();
+    await expect(page.getByText('Se ha producido un error')).toBeVisible();
     await expect(field(page, 'Escribe un título')).toHaveValue('El embarcadero');
     expect(drafts()).toHaveLength(1);
   });

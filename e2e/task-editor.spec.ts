@@ -147,7 +147,7 @@ test('a follow-up with a mention and a file survives a 502, and its file can be 
 
   sandbox.fail('tareas_addSeguimientoTarea', { http: 502, error: null, times: 1 });
   await press(page, 'Publicar');
-  await expect(page.getByText('puede que ya esté hecho')).toBeVisible();
+  await expect(page.getByText('Se ha producido un error')).toBeVisible();
   await press(page, 'Publicar');
   await expect(input).toHaveValue('');
   await expect(page.getByText('Responde a #5')).toBeVisible();

@@ -62,7 +62,7 @@ test('without pushes, a motive outlives a failure, and cards are cancelled, mini
   await page.getByRole('textbox').fill('Retiró la queja');
   sandbox.fail('tareas_changeEstadoTarea', GATEWAY);
   await press(page, 'Enviar');
-  await expect(page.getByText('puede que ya esté hecho')).toBeVisible();
+  await expect(page.getByText('Se ha producido un error')).toBeVisible();
   await press(page, 'Enviar');
   await expect(card(page, 1, CLAIM)).toHaveCount(0);
   await expect

@@ -48,7 +48,7 @@ for (const pushes of [true, false]) {
 
     sandbox.fail('incidencias_addTicket', { http: 502, error: null, times: 1 });
     await press(page, 'Guardar');
-    await expect(page.getByText('puede que ya esté hecho')).toBeVisible();
+    await expect(page.getByText('Se ha producido un error')).toBeVisible();
     await press(page, 'Guardar');
     await expect(page.getByText('Informática > Programas').last()).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Ticket' })).toBeVisible();
