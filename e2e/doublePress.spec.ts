@@ -45,3 +45,17 @@ test('two presses send a message, and leave the microphone as it is', async ({ p
   await pressTimes(button(page, 'Enviar'), 2);
   await expect(button(page, 'Mantén presionado para grabar un audio')).toBeVisible();
 });
+
+test('presses on the same button all count, however quick', async ({ page }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'calendar');
+  const next = button(page, 'Mes siguiente');
+  const month = next.locator('..').getByRole('heading');
+  const now = await month.innerText();
+  await pressTimes(next, 3);
+  for (let back = 0; back < 3; back++) {
+    await expect(month).not.toHaveText(now);
+    await button(page, 'Mes anterior').click();
+  }
+  await expect(month).toHaveText(now);
+});
