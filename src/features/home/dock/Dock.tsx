@@ -39,7 +39,12 @@ export function Dock({ children, longPressAction }: { children: ReactNode; longP
       panel={
         inside && (
           <ErrorBoundary resetKey={route}>
-            <DockContent currentRoute={route} atHome={atHome} longPressAction={longPressAction} />
+            <DockContent
+              currentRoute={route}
+              atHome={atHome}
+              leaving={!atHome && !called}
+              longPressAction={longPressAction}
+            />
           </ErrorBoundary>
         )
       }

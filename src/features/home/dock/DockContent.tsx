@@ -13,13 +13,15 @@ import { useDockPress } from './useDockPress';
 interface Props {
   currentRoute: string | null;
   atHome: boolean;
+  /** It stands over a screen that has not called it, and leaves that the presses. */
+  leaving: boolean;
   longPressAction?: LongPressAction;
 }
 
 /** Less than this below the edge is not worth a mark. */
 const HIDDEN_ENOUGH = 30;
 
-export function DockContent({ currentRoute, atHome, longPressAction }: Props) {
+export function DockContent({ currentRoute, atHome, leaving, longPressAction }: Props) {
   const elements = listedElements(useMe());
   const { chosen, press } = useDockPress();
   const { top, bottom, left } = useInsets();
@@ -34,7 +36,12 @@ export function DockContent({ currentRoute, atHome, longPressAction }: Props) {
     <View
       role="navigation"
       aria-label={t('MVL_menu_principal')}
-      style={[styles.panel, atHome && styles.atHome, { paddingTop: top + 5, paddingBottom: bottom, paddingLeft: left }]}
+      style={[
+        styles.panel,
+        atHome && styles.atHome,
+        leaving && styles.leaving,
+        { paddingTop: top + 5, paddingBottom: bottom, paddingLeft: left },
+      ]}
     >
       <ScrollView
         showsVerticalScrollIndicator={false}
@@ -63,6 +70,7 @@ export function DockContent({ currentRoute, atHome, longPressAction }: Props) {
 
 const styles = StyleSheet.create({
   panel: { flex: 1, backgroundColor: 'rgba(23, 23, 23, 0.9)', borderTopRightRadius: isIOS ? 5 : 0 },
+  leaving: { pointerEvents: 'none' },
   atHome: { backgroundColor: 'rgba(23, 23, 23, 0.8)' },
   more: {
     height: 25,

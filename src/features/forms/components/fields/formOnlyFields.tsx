@@ -124,23 +124,25 @@ export function RegisterForm({ component }: FieldProps) {
   }
 
   return (
-    <FieldFrame>
-      {isReadOnly ? (
-        <Text selectable style={[fieldStyles.text, styles.registered]}>
-          {value}
-        </Text>
-      ) : (
-        <>
-          <Touchable label={name} onPress={choose} style={fieldStyles.box}>
-            <Text numberOfLines={1} style={[fieldStyles.text, fieldStyles.link]}>
-              {name}
-            </Text>
-          </Touchable>
-          <LoadHint loads={[load]} />
-          <Button title={t('MSG_registrar')} onPress={register} />
-        </>
-      )}
-    </FieldFrame>
+    <>
+      <FieldFrame>
+        {isReadOnly ? (
+          <Text selectable style={[fieldStyles.text, styles.registered]}>
+            {value}
+          </Text>
+        ) : (
+          <>
+            <Touchable label={name} onPress={choose} style={fieldStyles.box}>
+              <Text numberOfLines={1} style={[fieldStyles.text, fieldStyles.link]}>
+                {name}
+              </Text>
+            </Touchable>
+            <Button title={t('MSG_registrar')} onPress={register} />
+          </>
+        )}
+      </FieldFrame>
+      <LoadHint loads={[load]} />
+    </>
   );
 }
 
