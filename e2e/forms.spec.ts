@@ -179,14 +179,14 @@ test("a group's form is checked before it is registered, and a save that fails t
   expect(sandbox.calls('registros_registrar')).toEqual([]);
 
   await field(page, 'Responsable').fill('Marta');
-  sandbox.cut('gruposFormularios_guardarDatosFormularioDeRedGrupo', { times: 1 });
+  sandbox.cut('gruposFormularios_guardarDatosFormularioDeRedGrupo', { times: 2 });
   await register(page);
   await expect(page.getByText(/Error de red/)).toBeVisible();
   const saves = () => sandbox.calls('gruposFormularios_guardarDatosFormularioDeRedGrupo').length;
   const unreadable = sandbox.fail('gruposFormularios_getFormularioDeRedGrupo', {
     http: 502,
     error: null,
-    when: () => saves() > 1,
+    when: () => saves() > 2,
   });
   await press(page, 'Registrar');
   await press(page, 'Aceptar');

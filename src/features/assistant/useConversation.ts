@@ -9,7 +9,7 @@ import { createFakeLink } from '@/features/links/decodeLink';
 import type { DecodedLinkRecord } from '@/features/links/records';
 import { t } from '@/i18n';
 import { speech } from '@/platform/speech';
-import { saveOnServer } from '@/service/callServer';
+import { callServer, toldIfFails } from '@/service/callServer';
 import { type AssistantReplyRecord, outcomeOf } from './outcome';
 
 export type AnalysedDocument = { idFichero: Id; nombre?: string };
@@ -27,8 +27,9 @@ export type AssistantMessage = {
 /** The time to read an answer before it is spoken or carried out. */
 const FOLLOW_UP_MS = 1000;
 
+/** A question changes nothing on the server: what comes of it the app does. */
 const messageToAssistant = (params: { frase: string; idFichero?: Id }) =>
-  saveOnServer('quirbo_message', params, { pick: (reply: AssistantReplyRecord = {}) => reply });
+  toldIfFails(callServer('quirbo_message', params, { pick: (reply: AssistantReplyRecord = {}) => reply }));
 
 const newMessage = (text: string, more?: Partial<AssistantMessage>) => ({
   id: nextLocalId(),
