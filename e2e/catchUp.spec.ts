@@ -19,7 +19,7 @@ const LISTS: Record<string, string> = {
 
 /** Lists among them of which no push tells what others add. */
 const READ_ON_RETURN =
-  'timelineMessages notifications incidencesManageScopes times-thread groupsNet inviteMembersNet templates links workAreas';
+  'timelineMessages notifications incidencesManageScopes tasksPanel times-thread groupsNet inviteMembersNet templates links workAreas';
 
 const TEXTS = ['nombre', 'titulo', 'title', 'asunto', 'texto', 'nombreCompleto', 'descripcion'];
 

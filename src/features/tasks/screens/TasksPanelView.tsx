@@ -9,6 +9,7 @@ import { ColumnsIndicator } from '@/components/ui/pager/ColumnsIndicator';
 import { PageScroller } from '@/components/ui/pager/PageScroller';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { SidebarItem } from '@/components/ui/sidebar/SidebarItem';
 import { SidebarItemHeader } from '@/components/ui/sidebar/SidebarItemHeader';
 import { SidebarWrapper } from '@/components/ui/sidebar/SidebarWrapper';
@@ -49,6 +50,7 @@ export function TasksPanelView() {
     void panel.open();
     return panel.close;
   }, [panel]);
+  useOnReturn(panel.reload);
   useOnReconnect(panel.reload);
 
   async function show(changes: Partial<PanelView>) {
