@@ -28,6 +28,7 @@ export type LostAnswer = {
 };
 
 const DAY_MS = 86_400_000;
+const MINUTE_MS = 60_000;
 const PATIENCE = { ...patience };
 
 /** For each write: however its answer gets lost and however often it is sent, the platform does it once. */
@@ -84,13 +85,18 @@ export function testLostAnswers({ sandbox, signIn, breakLink }: App, rows: LostA
         if (!first.ok) expect(await send()).toMatchObject({ ok: true });
         expect(await changed()).toBe(1);
         const [tried, done] = sandbox.calls(method).map(({ params }) => params.transactionID);
-        expect(done).toBe(tried);
+        if (makes) expect(done).toBe(tried);
       });
 
-      test.runIf(makes)('what was made yesterday on another device never passes for the new one', async () => {
+      test.runIf(makes).each([
+        ['yesterday on another device', DAY_MS, []],
+        // The server tells many times to the minute.
+        ['a moment ago', 1000, undefined],
+      ])('what was made %s never passes for the new one', async (_, later, loads) => {
+        sandbox.clock.advance(MINUTE_MS - (sandbox.clock.now() % MINUTE_MS));
         expect(await send()).toMatchObject({ ok: true });
-        sandbox.clock.advance(DAY_MS);
-        await start([]);
+        sandbox.clock.advance(later);
+        await start(loads);
         patience.ms = 50;
         sandbox.fail(method, { http: 502, error: null, times: 1 });
         const { ok } = await send();

@@ -43,6 +43,8 @@ export type CallOptions<Result, Data = Result> = {
   isWrite?: boolean;
   /** For a write whose repetition changes nothing, as it sets values or deletes: without an answer it is sent again. */
   repeatable?: boolean;
+  /** Pressed again it is meant anew, whatever became of the last try: it makes nothing that could come twice. */
+  meantAnew?: boolean;
   /**
    * For a write: looks for its work after a lost answer, or once a repetition is refused. What it finds goes through
    * `store` as an answer would. See `heard` and `found`.
@@ -113,7 +115,18 @@ export function runCall<Result = unknown, Data = Result>(
   send: (state: RootState, transactionID?: string) => Promise<Data>,
   options: CallOptions<Result, Data> = {},
 ): ServerAction<Result> {
-  const { pick, store, quiet, tellsEveryFailure, isWrite, lookUp, repeatable, keepPushed = [], analytics } = options;
+  const {
+    pick,
+    store,
+    quiet,
+    tellsEveryFailure,
+    isWrite,
+    lookUp,
+    repeatable,
+    meantAnew,
+    keepPushed = [],
+    analytics,
+  } = options;
   return async (dispatch, getState) => {
     const sameSession = watchSession();
     const isWanted = () => sameSession() && (options.stillWanted?.(getState()) ?? true);
@@ -132,7 +145,7 @@ export function runCall<Result = unknown, Data = Result>(
     };
     let result: Result;
     try {
-      const write = { content: [method, params], send: call, lookUp, repeatable, isWanted };
+      const write = { content: [method, params], send: call, lookUp, repeatable, meantAnew, isWanted };
       result = await (lookUp || repeatable ? dispatch(sendWrite(write)) : call());
       if (!isWanted()) return CANCELLED;
     } catch (error) {

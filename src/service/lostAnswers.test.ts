@@ -2,7 +2,7 @@ import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { endSessionScope } from '@/core/sessionScope';
-import { callServer, saveOnServer } from './callServer';
+import { callServer, type Outcome, saveOnServer } from './callServer';
 import { heard, hearEcho, patience } from './echoes';
 import { found, newSince } from './found';
 
@@ -93,14 +93,18 @@ test.each<[string, Push, boolean]>([
   expect(await store.dispatch(make)).toMatchObject(ok ? { ok, data: 7 } : { ok, failure: { mayBeDone: true } });
 });
 
-test('what the first try did is heard by the next press, which sends nothing', async () => {
+test('what the first try did is heard by the next press, which sends nothing unless it is meant anew', async () => {
   patience.ms = 50;
   const store = await signedInStore();
-  const server = fakeServer({ make: offline });
-  expect(await store.dispatch(make)).toMatchObject({ ok: false });
-  ids(server.callsTo('make')[0]?.params.transactionID);
-  expect(await store.dispatch(make)).toEqual({ ok: true, data: 7 });
-  expect(server.callsTo('make')).toHaveLength(1);
+  const server = fakeServer({ make: offline, stop: offline });
+  const stop = saveOnServer('stop', {}, { meantAnew: true });
+  for (const [method, write, sent] of [['make', make, 1] as const, ['stop', stop, 2] as const]) {
+    expect(await store.dispatch<Promise<Outcome>>(write)).toMatchObject({ ok: false });
+    ids(server.callsTo(method)[0]?.params.transactionID);
+    server.methods[method] = () => 7;
+    expect(await store.dispatch<Promise<Outcome>>(write)).toEqual({ ok: true, data: 7 });
+    expect(server.callsTo(method)).toHaveLength(sent);
+  }
 });
 
 test('an answer that the app can’t read is as good as lost, and the push tells', async () => {

@@ -43,6 +43,7 @@ type Write<Result> = {
   send: (transactionID: string) => Promise<Result>;
   lookUp?: LookUp<Result>;
   repeatable?: boolean;
+  meantAnew?: boolean;
   isWanted: () => boolean;
 };
 
@@ -51,10 +52,10 @@ type Write<Result> = {
  * before anybody is told, and again before the same is sent once more.
  */
 export const sendWrite =
-  <Result>({ content, send, lookUp, repeatable, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
+  <Result>({ content, send, lookUp, repeatable, meantAnew, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
   async (dispatch, getState) => {
     const key = fingerprint(JSON.stringify(content));
-    const last = unanswered.get(key);
+    const last = meantAnew ? undefined : unanswered.get(key);
     const earlier = last && serverNow() - last.since < ANOTHER_TRY_MS ? last : undefined;
     // An earlier run of the app may have counted to the same number, and its push may come only now.
     const transactionID = earlier?.transactionID ?? generateTransactionID(uniqueID());

@@ -51,6 +51,7 @@ const rows: LostAnswer[] = [
   {
     method: 'visitas_addVisita',
     makes: true,
+    open: () => [...visitBook(app.sandbox.world).keys()].map((idActividad) => getActividad({ idActividad })),
     press: () => visits.addVisita({ ...visit, idPersonaVisitada: 1 }),
     held: async () => app.sandbox.mails('ines@mora.example'),
   },

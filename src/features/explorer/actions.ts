@@ -8,8 +8,9 @@ import type { FileRecord } from '@/features/files/records';
 import type { ObjectTag } from '@/features/tags/records';
 import { getTaskById } from '@/features/tasks/actions/tasks';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found } from '@/service/found';
+import { found, newSince } from '@/service/found';
 import type { PageRequest } from '@/service/paging';
+import { afterReading } from '@/service/soon';
 
 const { actions } = filesSlice;
 
@@ -132,11 +133,16 @@ export type OfficeKind = 'documento_word' | 'hoja_de_calculo' | 'presentacion';
 
 export function createOfficeFile(params: { idRed: number; idGrupo: number; tipo: OfficeKind }) {
   const newest = getUserFilesNetGroup({ stillWanted: () => true }, { idRed: params.idRed, idsGrupos: params.idGrupo });
-  return saveOnServer('onlyOffice_crearFichero', params, {
+  const write = saveOnServer('onlyOffice_crearFichero', params, {
     pick: (data?: Pick<FileRecord, 'ofimatica'>) => data?.ofimatica,
     lookUp: found(
       newest,
-      ({ files }, { isFresh }) => files.find(({ persona, fecha_str }) => isFresh(persona, fecha_str))?.ofimatica,
+      ({ files }, { before, isFresh }) =>
+        newSince(Object.values(before.files.byId), files, 'idFichero').find(
+          ({ persona, fecha_str, ofimatica }) => ofimatica && isFresh(persona, fecha_str),
+        )?.ofimatica,
     ),
   });
+  // A list may be old by then, and times are told to the minute.
+  return afterReading(() => false, newest, write);
 }

@@ -1,6 +1,6 @@
 import type { Action } from '@/core/store/store';
 import type { Id } from '@/core/utils/sameId';
-import { foundCommentFiles } from '@/features/activities/actions/foundCommentFiles';
+import { foundCommentFiles } from '@/features/activities/actions/foundComment';
 import { rereadActivity } from '@/features/activities/actions/reads';
 import { getFilesById } from '@/features/files/getFilesById';
 import type { FileRecord, SignatureState } from '@/features/files/records';

@@ -160,7 +160,7 @@ export const runTime =
 export const stopTimesActives = (): ServerAction => (dispatch, getState) => {
   const asked = runningTimes(getState());
   const store = (_: unknown, state: RootState) => stopsAmong(asked, state);
-  return dispatch(saveOnServer('tiempo_stopCronometros', {}, { store }));
+  return dispatch(saveOnServer('tiempo_stopCronometros', {}, { store, meantAnew: true }));
 };
 
 export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>

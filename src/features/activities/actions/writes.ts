@@ -5,12 +5,13 @@ import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { cryptedHeader, cryptedPass } from '@/features/nets/passwords';
 import { callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
-import { found, holds, newSince } from '@/service/found';
+import { found, holds } from '@/service/found';
 import type { Params } from '@/service/records';
 import { ServiceFailure } from '@/service/ServiceFailure';
 import { thenRead } from '@/service/soon';
 import { activitiesSlice, findActivity, postIn, TIMELINE_VIEW } from '../activitiesSlice';
 import type { ActivityRecord, NoteRecord, PostId } from '../records';
+import { foundComment } from './foundComment';
 import { getActividad, getActividadesDePersonaRedGrupo, rereadActivity, showPublished } from './reads';
 
 const { actions } = activitiesSlice;
@@ -31,7 +32,7 @@ export const fromStore =
 export const thenReread = <Result>(idActividad: Id, change: ServerAction<Result>) =>
   thenRead(change, getActividad({ idActividad, views: [TIMELINE_VIEW] }));
 
-/** The person's new activity in a group. */
+/** The person's new activity in a group, which the phone didn't hold before. */
 export const foundPublished = (
   { idRed = 0, idGrupo }: { idRed?: Id; idGrupo?: Id },
   isAsSent: (activity: ActivityRecord) => boolean,
@@ -40,17 +41,15 @@ export const foundPublished = (
   const read = callServer<{ arrayActividades?: ActivityRecord[] } | undefined>(method, params, {
     header: cryptedHeader({ idRed }),
   });
-  return found(read, (page, { isFresh }) =>
-    page?.arrayActividades?.find((activity) => isFresh(activity.persona, activity.fecha_str) && isAsSent(activity)),
-  );
-};
-
-const foundComment = ({ idActividad, texto }: Params & PostId) =>
-  found(getActividad({ idActividad }), (activity, { before, isFresh }) =>
-    newSince(findActivity(before, idActividad)?.comentarios ?? [], activity?.comentarios ?? [], 'idComentario').some(
-      (comment) => isFresh(comment.persona, comment.fecha_str) && holds(comment, { texto }),
+  return found(read, (page, { before, isFresh }) =>
+    page?.arrayActividades?.find(
+      (activity) =>
+        !findActivity(before, activity.idActividad) &&
+        isFresh(activity.persona, activity.fecha_str) &&
+        isAsSent(activity),
     ),
   );
+};
 
 /** Publishes an activity, or a comment when `idActividad` is given. It gives the id of the thread. */
 export const addActivity = (
@@ -80,7 +79,8 @@ export const updateActivity = (fields: Params & PostId) =>
   saveOnServer(
     fields.idComentario ? 'comentarios_updateComentario' : 'actividades_updateActividad',
     { ...fields, marcarReciente: true },
-    { analytics: true },
+    // New files would come twice.
+    { analytics: true, meantAnew: !fields.ficheros },
   );
 
 export const openCloseActivity = ({ action, ...fields }: Params & PostId & { action: 'open' | 'close' }) =>
@@ -92,7 +92,10 @@ export const openCloseActivity = ({ action, ...fields }: Params & PostId & { act
       }),
       rereadActivity(fields.idActividad),
     ],
-    lookUp: heard(undefined, foundComment(fields)),
+    lookUp: heard(
+      undefined,
+      foundComment(fields.idActividad, (comment) => holds(comment, { texto: fields.texto })),
+    ),
   });
 
 export const deleteActivityComment = (post: PostId) =>

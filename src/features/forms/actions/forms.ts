@@ -1,5 +1,5 @@
 import type { Id } from '@/core/utils/sameId';
-import { foundCommentFiles } from '@/features/activities/actions/foundCommentFiles';
+import { foundCommentFiles } from '@/features/activities/actions/foundComment';
 import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';

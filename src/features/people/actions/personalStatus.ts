@@ -26,6 +26,7 @@ export function setPersonalStatus({ idEstadoPersona, idPersonaEstado, fechaFin, 
     analytics: true,
     // Sent again, a disconnection would become the state that it ends in.
     repeatable: !disconnects,
+    meantAnew: true,
     store: (_, { user }) => {
       if (idPersonaEstado === undefined) return userSlice.actions.USER_SET_STATUS_SUCCESS({ idEstadoPersona });
       const inDirectory = usersSlice.actions.USERS_SET_STATUS_SUCCESS({ idPersonaEstado, idEstadoPersona });

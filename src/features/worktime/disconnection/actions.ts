@@ -106,5 +106,5 @@ export const noDigitalDisconnectionToday = ({ tiempo }: { tiempo?: number } = {}
         showMessage ? showDigitalDisconnectionMessage({ minutes }) : undefined,
       keepPushed: MESSAGE_CHANGES,
     },
-    saveOnServer('desconexionDigital_posponerHorario', { tiempo: tiempo || undefined }),
+    saveOnServer('desconexionDigital_posponerHorario', { tiempo: tiempo || undefined }, { meantAnew: true }),
   );
