@@ -22,6 +22,7 @@ export function UbicationFormSelect({ net: given, onChosen }: Props) {
   const nets = useAppSelector((state) => state.nets.nets);
   const groups = useAppSelector((state) => net && state.groups.groups?.[net.idRed]);
   const loads = { nets: useLoad(getNets), groups: useLoad(net && getGroupsByNet, { idRed: net?.idRed ?? 0 }) };
+  const waits = (!nets && loads.nets.loading) || (!groups && loads.groups.loading);
   const close = () => setPicking(undefined);
   function open(list: 'nets' | 'groups') {
     if (!{ nets, groups }[list]) return loads[list].retry();
@@ -34,7 +35,7 @@ export function UbicationFormSelect({ net: given, onChosen }: Props) {
         <Text role="heading" style={styles.heading}>
           {t('MSG_seleccionar_red_y_grupo')}
         </Text>
-        <LoadHint loads={[loads.nets, loads.groups]} />
+        {!waits && <LoadHint loads={[loads.nets, loads.groups]} />}
         <SelectForm2
           id="nets"
           label={t('MSG_red')}
@@ -69,7 +70,7 @@ export function UbicationFormSelect({ net: given, onChosen }: Props) {
         onSelectItem={({ data }) => net && onChosen({ red: net, grupo: data })}
         onCloseModal={close}
       />
-      {((!nets && loads.nets.loading) || (!groups && loads.groups.loading)) && <BusyCover />}
+      {waits && <BusyCover />}
     </>
   );
 }
