@@ -1,5 +1,6 @@
 import { testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
 import { allEvents } from '../../../sandbox/features/calendar/model';
 import * as calendars from './actions/calendars';
 import * as events from './actions/events';
@@ -113,3 +114,18 @@ testLostAnswers(app, [
     held: async () => mine(true).repeat?.skipped.size,
   },
 ]);
+
+test.each([
+  ['the series of an event', false, { repeticionFreq: 'SEMANAL', repeticionFin: '30/06/2041' }],
+  ['the meeting of an event', false, { idReunion: 1 as const }],
+  ['the place of one in a series', true, { ubicacion: 'Muelle', soloEsteEvento: 1 as const }],
+])('%s is not saved when it never arrived and is then refused', async (_, repeats, change) => {
+  const { sandbox, signIn } = app;
+  const { dispatch } = await signIn('regular');
+  const before = { ...event, ...(repeats && { repeticionFreq: 'SEMANAL', repeticionFin: '30/06/2041' }) };
+  await dispatch(events.addEventCalendar(before));
+  const idEvento = `${(await titled())[0]?.id}${repeats ? '_0' : ''}`;
+  sandbox.fail('calendar_updateEvent');
+  sandbox.fail('calendar_updateEvent', { http: 502, error: null, times: 1 });
+  expect(await dispatch(events.editEventCalendar({ ...before, ...change, idEvento }))).toMatchObject({ ok: false });
+});

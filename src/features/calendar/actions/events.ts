@@ -178,7 +178,9 @@ function foundEvent({ idEvento, titulo, descripcion, timezone, diaCompleto, ...s
   return found(read, (data, { isMe, isFresh }): SavedEvent | undefined => {
     const event = Object.values(data?.eventosPorCalendario ?? {})
       .flatMap(({ eventos }) => eventos ?? [])
-      .filter((one) => (idEvento ? isMe(one.persona) : isFresh(one.persona, one.fechaCreacion)))
+      .filter((one) =>
+        idEvento ? isMe(one.persona) && !sameId(one.idEvento, idEvento) : isFresh(one.persona, one.fechaCreacion),
+      )
       .filter((one) => readWall(one.fechaInicioStr) === start && readWall(one.fechaFinStr) === end)
       .find((one) => holds(one, { titulo, descripcion }));
     return event && { idEvento: idEvento ?? event.idPadre ?? event.idEvento, collisions: [] };
@@ -209,8 +211,9 @@ function saveEvent(method: string, event: SentEvent, analytics?: true) {
         collisions.length ? undefined : refreshEvent({ idEvento, isRecurrent: !!(scope || event.repeticionFreq) }),
       analytics,
       repeatable: !!event.idEvento,
+      // Only what has left its series is refused a second time.
       lookUp: event.idEvento
-        ? foundEvent(event)
+        ? scope && foundEvent(event)
         : heard(({ idEvento }: SavedEvent): SavedEvent => ({ idEvento, collisions: [] }), foundEvent(event)),
     },
   );
