@@ -21,7 +21,7 @@ export const thenRead =
 
 /**
  * For a write that makes something: reads its list first if nobody has. Only then does a look-up after a lost answer know
- * what is new.
+ * what is new, so without an answer to the reading nothing is sent.
  */
 export const afterReading =
   <Result>(
@@ -30,6 +30,8 @@ export const afterReading =
     write: ServerAction<Result>,
   ): ServerAction<Result> =>
   async (dispatch, getState) => {
-    if (!isRead(getState())) await dispatch(soon(read));
-    return dispatch(write);
+    const listed = isRead(getState()) ? DONE : await dispatch(read);
+    if (listed.ok || listed.failure.kind === 'refused') return dispatch(write);
+    dispatch({ type: 'SAVE_FAILED', data: listed.failure });
+    return listed;
   };

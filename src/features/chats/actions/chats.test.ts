@@ -6,6 +6,7 @@ import { findChat } from '../ChatUtils';
 import {
   activeMuteNotifications,
   addChat,
+  addChatByInvitation,
   getChat,
   getChatsFromPerson,
   leaveConversation,
@@ -119,4 +120,13 @@ test('a chat that needs validation is there only once a manager has accepted it'
   expect(await (await signIn('guest')).dispatch(getChat({ idChat }))).toMatchObject({
     data: { idChat: String(idChat) },
   });
+});
+
+test('an invitation is not sent before the earlier ones are known, as it could go out twice', async () => {
+  const { dispatch } = await signIn('regular');
+  sandbox.cut('chats_getConversacionExterna', { times: 1 });
+  const invite = addChatByInvitation({ email: 'rosa@example.org' });
+  expect(await dispatch(invite)).toMatchObject({ ok: false, failure: { kind: 'noAnswer' } });
+  expect(sandbox.calls('chats_addConversacionExterna')).toEqual([]);
+  expect(await dispatch(invite)).toMatchObject({ ok: true });
 });
