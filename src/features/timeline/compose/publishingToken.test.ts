@@ -18,11 +18,13 @@ test.each([
   expect(token.forDraft('first', 'changed since')).toBeUndefined();
 });
 
-test('without a token nothing is ever spent', async () => {
+test('what was tried without a token goes without one again, and other content with a new one', async () => {
   const token = createPublishingToken();
   const none = async () => undefined;
+  const send = (content: string, ask = none as () => Promise<string | undefined>) =>
+    token.forSending('late', content, ask);
   expect(await token.forSending(undefined, 'a', none)).toBeUndefined();
-  expect(await token.forSending('late', 'a', none)).toBe('late');
-  expect(await token.forSending('late', 'b', none)).toBeUndefined();
-  expect(token.forDraft('late', 'c')).toBeUndefined();
+  expect(await send('a')).toBeUndefined();
+  expect(await send('b', async () => 'new')).toBe('new');
+  expect(await send('c')).toBeUndefined();
 });

@@ -10,14 +10,17 @@ export function createPublishingToken(sentWith?: string) {
   const current = (first?: string) => (renewed ?? { token: first }).token;
   const isSpent = (first: string | undefined, content: string) => !!current(first) && !!tried && tried !== content;
 
+  const forDraft = (first: string | undefined, content: string) =>
+    isSpent(first, content) ? undefined : current(first);
+
   return {
     /** `first` is the token that the composer opened with. */
-    forDraft: (first: string | undefined, content: string) => (isSpent(first, content) ? undefined : current(first)),
-    /** Publishing goes on without a token where none can be had. */
+    forDraft,
+    /** Publishing goes on without a token where none can be had. So does another try then, or the same came twice. */
     async forSending(first: string | undefined, content: string, ask: () => Promise<string | undefined>) {
-      if (isSpent(first, content)) renewed = { token: await ask() };
+      if (!renewed || tried !== content) renewed = { token: forDraft(first, content) ?? (await ask()) };
       tried = content;
-      return current(first);
+      return renewed.token;
     },
   };
 }
