@@ -1,4 +1,4 @@
-import { onSessionEnd } from '@/core/sessionScope';
+import { onSessionEnd, watchSession } from '@/core/sessionScope';
 import { sleep } from '@/core/utils/sleep';
 import type { LookUp } from './callServer';
 
@@ -39,12 +39,14 @@ export const heard =
   ): LookUp<Result> =>
   (attempt) =>
   async (dispatch) => {
+    const sameSession = watchSession();
     for (let waited = 0; ; waited += LISTENING_MS) {
       const told = echoes.get(attempt.transactionID);
       const data = told && pick(told as Told);
       if (data !== undefined) return { ok: true, data };
       if (waited >= patience.ms) break;
       await sleep(LISTENING_MS);
+      if (!sameSession()) return SILENCE;
     }
     return orElse ? dispatch(orElse(attempt)) : SILENCE;
   };

@@ -39,15 +39,22 @@ test('a password that was sent is not kept for another try', async () => {
   kept.mockRestore();
 });
 
-test('an ended session looks for nothing', async () => {
+test.each([
+  ['that ends before the answer is lost', undefined],
+  ['that ends while a push is awaited', 20],
+])('a session %s looks for nothing', async (_, later) => {
+  patience.ms = 150;
   const store = await signedInStore();
+  const end = () => endSessionScope('switch');
   const server = fakeServer({
-    write: () => {
-      endSessionScope('switch');
+    write() {
+      if (later) setTimeout(end, later);
+      else end();
       return offline();
     },
   });
-  expect(await store.dispatch(write('a'))).toMatchObject({ failure: { kind: 'cancelled' } });
+  const write = saveOnServer('write', {}, { lookUp: heard(undefined, found(callServer('read'), Boolean)) });
+  expect(await store.dispatch(write)).toMatchObject({ failure: { kind: 'cancelled' } });
   expect(server.callsTo('read')).toEqual([]);
 });
 

@@ -271,10 +271,10 @@ export const getCalendarEventsReport = ({
   idsCalendariosNoSeleccionados: left = [],
   ...request
 }: MonthWindow & ReportFilters & { idsCalendariosNoSeleccionados?: string[] }) =>
-  saveOnServer('calendar_listEvents', {
-    xlsx: 1,
-    ...request,
-    ...(left.length > 0 && { idsCalendariosNoSeleccionados: left.join(',') }),
-  });
+  saveOnServer(
+    'calendar_listEvents',
+    { xlsx: 1, ...request, ...(left.length > 0 && { idsCalendariosNoSeleccionados: left.join(',') }) },
+    { meantAnew: true },
+  );
 
 export const receivedAlarmEvent = (alarm: { responseParams: string }) => callServer('alarmas_alarmaRecibida', alarm);
