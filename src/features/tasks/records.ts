@@ -162,7 +162,6 @@ export type TaskPanelAnswerRecord = {
 
 export type PanelId = 'for-me' | 'assigned' | 'my-community' | 'following';
 
-/** Lists of ids and of tags are joined by commas; dates are "DD/MM/YYYY". */
 /** What a new task and a change of one say alike. */
 type TaskParams = {
   titulo: string;
@@ -176,6 +175,7 @@ type TaskParams = {
   noRecibirNotificaciones: boolean;
 };
 
+/** Lists of ids and of tags are joined by commas; dates are "DD/MM/YYYY". */
 export type NewTaskFields = TaskParams & {
   idRed?: number;
   idGrupo?: number;

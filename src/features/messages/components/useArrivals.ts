@@ -14,8 +14,8 @@ function withArrivals(shown: Id[], ids: Id[]) {
 }
 
 /**
- * Reads a mailbox again on each return, and when there is more to read. What has left it since, as a read message leaves the unread ones, stays in its
- * place until the person reloads the list: they may just have answered it.
+ * Reads a mailbox again on each return, and when there is more to read. What has left it since, as a read message
+ * leaves the unread ones, stays in its place until the person reloads the list: they may just have answered it.
  */
 export function useArrivals(pages: Refreshable): Pages<Id> {
   const [shown, setShown] = useState<{ key?: string; ids?: Id[] }>();
