@@ -82,7 +82,7 @@ test('a question about a document is no markup, and comes back after a failure',
 
   sandbox.fail('quirbo_message', { http: 502, error: null });
   await write(page, 'Resúmelo');
-  await expect(page.getByText('puede que ya esté hecho')).toBeVisible();
+  await expect(page.getByText('Se ha producido un error')).toBeVisible();
   await expect(dots).toHaveCount(0);
   await expect(field(page)).toHaveValue('Resúmelo');
 });
