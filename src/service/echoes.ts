@@ -4,7 +4,7 @@ import type { LookUp } from './callServer';
 
 /** What pushes have told of the latest writes, by the id of the call. */
 const echoes = new Map<string, object | undefined>();
-const MAX_ECHOES = 100;
+const MAX_ECHOES = 1000;
 
 onSessionEnd(() => echoes.clear());
 

@@ -21,6 +21,16 @@ test('a second try that is refused because the first one did it after all is a s
   expect(await store.dispatch(write('a'))).toEqual({ ok: true, data: 'a' });
 });
 
+test('a look that finds nothing proves a failure, but not while the server may still be at work', async () => {
+  const store = await signedInStore();
+  const server = fakeServer({ read: () => [] });
+  for (const status of [502, 504]) {
+    server.methods.write = () => new Response('', { status });
+    const outcome = await store.dispatch(write(`${status}`));
+    expect(!outcome.ok && !!outcome.failure.mayBeDone).toBe(status === 504);
+  }
+});
+
 test('only the same content is another try', async () => {
   const store = await signedInStore();
   const server = fakeServer({ read: () => [], write: offline });

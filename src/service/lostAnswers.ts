@@ -7,7 +7,7 @@ import { uniqueID } from '@/core/utils/uniqueID';
 import type { Attempt, LookUp, Outcome } from './callServer';
 import { expectEcho } from './echoes';
 import { generateTransactionID } from './pendingRequests';
-import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure } from './ServiceFailure';
+import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure, TIMED_OUT } from './ServiceFailure';
 import { serverNow } from './serverClock';
 
 /** The writes that got no answer, by a fingerprint of what they sent, since that may hold a password. */
@@ -33,6 +33,14 @@ const PATIENCE_MS = 20_000;
 const ANOTHER_TRY_MS = 600_000;
 
 const unsure = () => new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });
+
+const GATEWAY_TIMEOUT = 504;
+
+/** Who gave up was the phone or a gateway, so a look that finds nothing may have come too soon. */
+function isStillAtWork(error: unknown) {
+  const { status, text } = describeFailure(error);
+  return status === GATEWAY_TIMEOUT || text === TIMED_OUT;
+}
 
 const inTime = <Result>(work: Promise<Result>) =>
   Promise.race([work, sleep(PATIENCE_MS).then(() => Promise.reject(unsure()))]);
@@ -99,5 +107,5 @@ export const sendWrite =
     if (isRefused ? !lost : repeatable) throw error;
     const seen = await look();
     if (seen.ok && seen.data !== undefined) return settle(seen.data);
-    throw seen.ok || isRefused ? error : unsure();
+    throw (seen.ok && !isStillAtWork(error)) || isRefused ? error : unsure();
   };
