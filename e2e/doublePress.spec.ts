@@ -5,7 +5,8 @@ import { button } from './support/locators';
 import { pressTimes } from './support/presses';
 import { createWalk, openRoute } from './support/walk';
 
-// Once pressed, each of these buttons gives way to another one in the same place: [its screen, its name].
+// Once pressed, each of these buttons gives way to another one in the same place, or would close what it has opened:
+// [its screen, its name].
 const CASES = [
   ['groups', 'General'],
   ['folders', 'Vista desde el lago.jpg'],
@@ -13,6 +14,8 @@ const CASES = [
   ['incidencesManageScopes', 'Nuevo ámbito'],
   ['newScopeIncidences', 'Siguiente'],
   ['conversation-lake', 'Volver'],
+  ['nets', 'Panel lateral'],
+  ['chat', 'Crear'],
 ] as const;
 
 for (const [screen, name] of CASES) {

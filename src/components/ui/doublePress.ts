@@ -1,6 +1,7 @@
 import type { GestureResponderEvent } from 'react-native';
 import { getStackRoutes } from '@/core/navigation/navigation';
 import { pressOf } from '@/platform/pointer';
+import { countDismissible } from './gestures/useDismissKey';
 import { layers } from './overlays/noticeList';
 
 const DOUBLE_PRESS_MS = 300;
@@ -8,7 +9,7 @@ const DOUBLE_PRESS_MS = 300;
 /** Two fingers that type on neighbouring keys are further apart. */
 const REACH = 30;
 
-const inFront = () => layers.get().at(-1) ?? getStackRoutes().at(-1)?.key;
+const inFront = () => [getStackRoutes().at(-1)?.key, layers.get().at(-1), countDismissible()].join();
 
 function describe({ currentTarget, nativeEvent: { pageX, pageY } }: GestureResponderEvent, label: string) {
   // A value or a name follows the colon.
@@ -20,7 +21,7 @@ let first: (ReturnType<typeof describe> & { at: number }) | undefined;
 
 /**
  * Many people press twice where once is enough. The second half does nothing if the first has brought something else
- * under the finger: another screen, another row, or another meaning of the same button.
+ * under the finger (another screen, another row, or another meaning of the same button) or has opened a panel or a menu.
  */
 export const oncePerDoublePress =
   (label: string, onPress: (event: GestureResponderEvent) => void) => (event: GestureResponderEvent) => {
