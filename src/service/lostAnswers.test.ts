@@ -22,13 +22,20 @@ test('a second try that is refused because the first one did it after all is a s
 });
 
 test('a look that finds nothing proves a failure, but not while the server may still be at work', async () => {
+  patience.ms = 50;
   const store = await signedInStore();
-  const server = fakeServer({ read: () => [] });
+  const made: string[] = [];
+  const server = fakeServer({ read: () => [...made] });
   for (const status of [502, 504]) {
     server.methods.write = () => new Response('', { status });
     const outcome = await store.dispatch(write(`${status}`));
     expect(!outcome.ok && !!outcome.failure.mayBeDone).toBe(status === 504);
   }
+  server.methods.write = () => {
+    setTimeout(() => made.push('slow'), 20);
+    return new Response('', { status: 504 });
+  };
+  expect(await store.dispatch(write('slow'))).toEqual({ ok: true, data: 'slow' });
 });
 
 test('only the same content is another try', async () => {

@@ -5,7 +5,7 @@ import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { sleep } from '@/core/utils/sleep';
 import { uniqueID } from '@/core/utils/uniqueID';
 import type { Attempt, LookUp, Outcome } from './callServer';
-import { expectEcho } from './echoes';
+import { expectEcho, heard } from './echoes';
 import { generateTransactionID } from './pendingRequests';
 import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure, TIMED_OUT } from './ServiceFailure';
 import { serverNow } from './serverClock';
@@ -36,7 +36,7 @@ const unsure = () => new ServiceFailure(NETWORK_ERROR, { mayBeDone: true });
 
 const GATEWAY_TIMEOUT = 504;
 
-/** Who gave up was the phone or a gateway, so a look that finds nothing may have come too soon. */
+/** Who gave up was the phone or a gateway, so a look waits, and may still have come too soon. */
 function isStillAtWork(error: unknown) {
   const { status, text } = describeFailure(error);
   return status === GATEWAY_TIMEOUT || text === TIMED_OUT;
@@ -105,6 +105,7 @@ export const sendWrite =
     if (isRefused) unanswered.delete(key);
     // What is refused the second time may be refused because the first time did it.
     if (isRefused ? !lost : repeatable) throw error;
+    if (isStillAtWork(error)) await dispatch(heard()(attempt));
     const seen = await look();
     if (seen.ok && seen.data !== undefined) return settle(seen.data);
     throw (seen.ok && !isStillAtWork(error)) || isRefused ? error : unsure();
