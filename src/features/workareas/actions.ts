@@ -5,6 +5,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import type { TaskRecord } from '@/features/tasks/records';
 import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
+import { heard } from '@/service/echoes';
 import { hasReason } from '@/service/errors/errorTexts';
 import { found, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
@@ -196,6 +197,14 @@ export const addColumnWorkArea = (list: OfArea & { nombre: string }) =>
       ...(added?.idColumna ? [actions.WORK_AREAS_ADD_COLUMN({ ...list, idColumna: added.idColumna })] : []),
       getWorkArea(list),
     ],
+    lookUp: heard(
+      undefined,
+      found(getWorkArea(list), (area, { before }) =>
+        newSince(findWorkArea(before.workAreas, list.idAreaTrabajo)?.columnas, area?.columnas ?? [], 'idColumna').find(
+          ({ nombre }) => nombre === list.nombre,
+        ),
+      ),
+    ),
   });
 
 export const renameColumnWorkArea = ({ nombre, ...list }: OfColumn & { nombre: string }) =>

@@ -55,7 +55,6 @@ const rows: LostAnswer[] = [
   {
     method: 'areasTrabajo_addColumna',
     makes: true,
-    mayComeTwice: true,
     press: () => areas.addColumnWorkArea({ idAreaTrabajo, nombre: 'Ideas' }),
     held: inArea(({ columns }) => columns.length),
   },
