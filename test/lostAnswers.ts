@@ -90,8 +90,8 @@ export function testLostAnswers({ sandbox, signIn, breakLink }: App, rows: LostA
 
       test.runIf(makes).each([
         ['yesterday on another device', DAY_MS, []],
-        // The server tells many times to the minute.
-        ['a moment ago', 1000, undefined],
+        // The server tells many times to the minute, and what its clock says only to the second.
+        ['a moment ago', 10_000, undefined],
       ])('what was made %s never passes for the new one', async (_, later, loads) => {
         sandbox.clock.advance(MINUTE_MS - (sandbox.clock.now() % MINUTE_MS));
         expect(await send()).toMatchObject({ ok: true });
