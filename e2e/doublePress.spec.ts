@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { demoChats } from '../sandbox/features/chats/demoChats';
 import { type Stop, stops } from '../test/walk/stops';
 import { expect, signIn, test } from './support/fixtures';
@@ -18,18 +19,28 @@ const CASES = [
   ['chat', 'Crear'],
 ] as const;
 
+/** The open screens and what is on show, once long lists have drawn their last rows. */
+async function readScreen(page: Page) {
+  let shown = '';
+  await expect(async () => {
+    const before = shown;
+    const routes = await page.evaluate(() => window.quelva.navigation.getStackRoutes().map(({ name }) => name));
+    shown = [routes.join(), await page.locator('body').ariaSnapshot()].join('\n').replace(/\d\d:\d\d/g, 'hh:mm');
+    expect(shown).toBe(before);
+  }).toPass({ intervals: [300] });
+  return shown;
+}
+
 for (const [screen, name] of CASES) {
   test(`two presses on "${name}" of ${screen} do what one does`, async ({ page, sandbox }) => {
     const walk = createWalk(page, sandbox);
-    const seen: unknown[] = [];
+    const seen: string[] = [];
     for (const times of [1, 2]) {
       await walk.open(stops.find((stop) => stop.name === screen) as Stop);
       await pressTimes(button(page, name).last(), times);
-      const routes = await page.evaluate(() => window.quelva.navigation.getStackRoutes().map((route) => route.name));
-      const shown = await page.locator('body').ariaSnapshot();
-      seen.push([routes, shown.replace(/\d\d:\d\d/g, 'hh:mm')]);
+      seen.push(await readScreen(page));
     }
-    expect(seen[1]).toEqual(seen[0]);
+    expect(seen[1]).toBe(seen[0]);
   });
 }
 
