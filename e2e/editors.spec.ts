@@ -84,9 +84,15 @@ const EDITORS: Editor[] = [
   ['newSchedule', ['Nombre'], 'Guardar', 'desconexionDigital_updateHorario'],
 ];
 
-/** The work is done, and nothing can tell the app so. */
+/** The work is done, and nothing can tell the app so. What it reads before it sends still comes. */
 function loseAllAnswers(sandbox: Sandbox, method: string) {
-  const lifts = [sandbox.cut('*'), sandbox.delay('formatParams', 0), sandbox.loseAnswer(method), sandbox.mutePushes()];
+  const sent = sandbox.calls(method).length;
+  const lifts = [
+    sandbox.cut('*', { when: () => sandbox.calls(method).length > sent }),
+    sandbox.delay('formatParams', 0),
+    sandbox.loseAnswer(method),
+    sandbox.mutePushes(),
+  ];
   return () => {
     for (const lift of lifts) lift();
   };
