@@ -69,8 +69,11 @@ for (const side of ['network', 'server'] as const) {
   test(`a socket dropped by the ${side} comes back and resumes`, async ({ page, sandbox }) => {
     await signIn(page);
     sandbox.dropSockets(side);
-    await expect.poll(() => sandbox.emitted('iniSocket')).toMatchObject([{ reanudarSesion: 0 }, { reanudarSesion: 1 }]);
-    expect(sandbox.emitted('iniSocket')[1]).not.toHaveProperty('TOKEN');
+    await expect.poll(() => sandbox.emitted('iniSocket').length).toBeGreaterThan(1);
+    const [first, ...later] = sandbox.emitted('iniSocket');
+    expect(first).toMatchObject({ reanudarSesion: 0 });
+    // A slow phone may need a second try.
+    expect(later.every((one) => one.reanudarSesion === 1 && !('TOKEN' in one))).toBe(true);
 
     const reads = () => sandbox.calls('personas_getDatosPersonaDeIdPersona').length;
     const before = reads();
