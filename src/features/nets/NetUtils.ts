@@ -6,17 +6,14 @@ import { sameId } from '@/core/utils/sameId';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { type TextKey, t } from '@/i18n';
+import { esRedEntorno, esRedPersonal } from './netKinds';
 import type { ById, NetPermissions, NetRecord } from './records';
+
+// A file of its own, as the home needs no more of nets than this.
+export * from './netKinds';
 
 type Net = Partial<NetRecord> | undefined;
 type Person = PersonRecord | null | undefined;
-
-// biome-ignore format: a table
-export const idTipoRed = {
-  entorno: 1, conversacion: 2, firma: 3, personal: 4, registro: 5, email: 6, ofimatica: 7, abierta: 8, libreta: 9,
-  encuesta: 10, almacen: 11, asterisk: 13, incidencias: 14, nominas: 15, documentacion: 16, mailings: 17,
-  financiera: 18, buzonDeDenuncias: 19, visitas: 20,
-} as const;
 
 // biome-ignore format: a table
 export const typeGroup = {
@@ -93,21 +90,6 @@ export const getNetStatus = (net: Net) =>
 export const estaRedCifrada = (net: Net) => !!net?.estaCifrada;
 export const isNetBlocked = (net: Net) => sameId(net?.privacidad?.idPrivacidad, privacity.blocked);
 export const esRedUnidireccional = (net: Net) => !!net?.unidireccionalidad;
-
-const ofType = (type: keyof typeof idTipoRed) => (net: Net) => sameId(net?.tipoRed?.idTipoRed, idTipoRed[type]);
-
-export const esRedEmail = ofType('email');
-export const esRedEntorno = ofType('entorno');
-export const esRedPersonal = ofType('personal');
-export const esRedEncuesta = ofType('encuesta');
-export const esRedRegistro = ofType('registro');
-export const esRedAbierta = ofType('abierta');
-export const esRedFinanciera = ofType('financiera');
-export const esRedVisitas = ofType('visitas');
-export const esRedBuzonDeDenuncias = ofType('buzonDeDenuncias');
-export const esRedMailings = ofType('mailings');
-export const esRedDocumentacion = ofType('documentacion');
-export const esRedOfimatica = ofType('ofimatica');
 
 export const esMiRedPersonal = (net: Net, user: Person) =>
   esRedPersonal(net) && sameId(net?.idRed, user?.redMiQuelva?.idRed);

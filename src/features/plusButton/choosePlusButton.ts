@@ -3,7 +3,7 @@ import type { FloatingActionIcon, FloatingActionOption } from '@/components/ui/l
 import { AppColors, type ColorName } from '@/components/ui/theme';
 import type { push } from '@/core/navigation/navigation';
 import { canPublish, canWriteGroupForm, hasGroupForms, hasOnlyForm } from '@/features/nets/GroupUtils';
-import { esRedVisitas } from '@/features/nets/NetUtils';
+import { esRedVisitas } from '@/features/nets/netKinds';
 import type { GroupRecord, NetRecord } from '@/features/nets/records';
 import { type TextKey, t } from '@/i18n';
 import { type Creation, creations } from './creations';

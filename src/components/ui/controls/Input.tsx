@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { FieldMessage } from '../form/FormScroll';
+import { FieldMessage } from '../form/FieldMessage';
 import type { GlyphName } from '../icons/glyphs';
 import { Icon } from '../icons/Icon';
 import { AppColors } from '../theme';

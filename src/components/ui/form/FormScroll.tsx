@@ -1,19 +1,10 @@
-import { createContext, useCallback, useContext, useEffect, useRef, useState } from 'react';
-import { ScrollView, type ScrollViewProps, StyleSheet, Text, type View } from 'react-native';
-import { AppColors } from '../theme';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewProps, type Text, type View } from 'react-native';
+import { Messages, openForms } from './FieldMessage';
 
 /** What is shown around a message: below it a margin, and above it the field that it stands under. */
 const MARGIN = 24;
 const FIELD = 90;
-
-const Messages = createContext<(message: Text) => () => void>(() => () => {});
-
-const openForms = new Set<() => void>();
-
-/** For the button that a form refuses: its message may be there already, and scrolled out of view. */
-export function showFirstMessage() {
-  for (const show of openForms) show();
-}
 
 type Measured = Pick<View, 'measureInWindow'>;
 
@@ -68,18 +59,3 @@ export function FormScroll({ onScroll, ...props }: ScrollViewProps) {
     </Messages>
   );
 }
-
-/** The line under a field that tells what is wrong with it. */
-export function FieldMessage({ text }: { text?: string | false | null }) {
-  const line = useRef<Text>(null);
-  const add = useContext(Messages);
-  useEffect(() => (text && line.current ? add(line.current) : undefined), [text, add]);
-  if (!text) return null;
-  return (
-    <Text ref={line} role="alert" style={styles.message}>
-      {text}
-    </Text>
-  );
-}
-
-const styles = StyleSheet.create({ message: { marginTop: 5, fontSize: 13, color: AppColors.error } });

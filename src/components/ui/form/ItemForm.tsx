@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TOUCH_TARGET } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
+import { FieldMessage } from './FieldMessage';
 import { FormLabel } from './FormLabel';
-import { FieldMessage } from './FormScroll';
 import { type FormIcon, IconItemForm } from './IconItemForm';
 
 export type FrameProps = {

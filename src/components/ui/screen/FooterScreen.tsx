@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../controls/Button';
-import { showFirstMessage } from '../form/FormScroll';
+import { showFirstMessage } from '../form/FieldMessage';
 import { AppColors } from '../theme';
 import { useInsets } from './useInsets';
 

@@ -2,7 +2,8 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
 import { netsSlice } from '../netsSlice';
 import type { NetMembersMatrixRecord, SuggestionRecord } from '../records';
-import { foundNoNet, type OfNet } from './nets';
+import type { OfNet } from './nets';
+import { foundNoNet } from './netWrites';
 
 const { actions } = netsSlice;
 

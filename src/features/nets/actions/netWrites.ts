@@ -7,7 +7,7 @@ import { afterReading } from '@/service/soon';
 import { groupsSlice } from '../groupsSlice';
 import { findNet, netsSlice } from '../netsSlice';
 import type { NetRecord } from '../records';
-import { firstNet, foundNoNet, getNetById, getNets, type OfNet } from './nets';
+import { firstNet, getNetById, getNets, type OfNet } from './nets';
 
 const { actions } = netsSlice;
 
@@ -110,6 +110,9 @@ export const cloneNet = ({ idRed }: OfNet) =>
       },
     ),
   );
+
+/** For who has left or deleted a net, which the server then refuses to do again. */
+export const foundNoNet = (net: OfNet) => found(getNetById(net), (held) => !held);
 
 export const deleteNet = (params: OfNet & { idEntorno?: number }) =>
   saveOnServer('redes_deleteRed', params, {

@@ -1,7 +1,6 @@
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import type { Id } from '@/core/utils/sameId';
 import { callServer } from '@/service/callServer';
-import { found } from '@/service/found';
 import { withHeadStart } from '@/service/headStart';
 import { NET_CHANGES, netsSlice } from '../netsSlice';
 import type { NetRecord } from '../records';
@@ -45,6 +44,3 @@ export const getNetById = ({ idRed }: OfNet) =>
     { idsRedes: idRed },
     { pick: firstNet, store: (net) => actions.NETS_GET_BY_ID_SUCCESS({ net }), keepPushed: NET_CHANGES },
   );
-
-/** For who has left or deleted a net, which the server then refuses to do again. */
-export const foundNoNet = (net: OfNet) => found(getNetById(net), (held) => !held);

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FieldMessage } from '@/components/ui/form/FormScroll';
+import { FieldMessage } from '@/components/ui/form/FieldMessage';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
 

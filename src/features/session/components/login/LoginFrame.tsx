@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { BackgroundImageQuelva } from '@/components/ui/background/BackgroundImageQuelva';
-import { FormScroll } from '@/components/ui/form/FormScroll';
 import { PlatformAwareKeyboardSpacer } from '@/components/ui/screen/PlatformAwareKeyboardSpacer';
 import { useInsets } from '@/components/ui/screen/useInsets';
 import { AppColors } from '@/components/ui/theme';
@@ -14,7 +13,8 @@ export function LoginFrame({ title, hint, testID, children }: Props) {
   const { top, bottom } = useInsets();
   return (
     <BackgroundImageQuelva>
-      <FormScroll
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
         testID={testID}
         contentContainerStyle={[styles.column, { paddingTop: top + 20, paddingBottom: bottom + 20 }]}
       >
@@ -28,7 +28,7 @@ export function LoginFrame({ title, hint, testID, children }: Props) {
           </View>
           {children}
         </View>
-      </FormScroll>
+      </ScrollView>
       <PlatformAwareKeyboardSpacer />
     </BackgroundImageQuelva>
   );
