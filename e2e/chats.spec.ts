@@ -82,7 +82,8 @@ test('two people write, reply, react, send a picture and delete', async ({ page,
 
   // What was read as it came is told to the server for certain only on leaving.
   await press(other, 'Volver');
-  await expect(page.getByRole('img', { name: 'Leído por todos' }).first()).toBeVisible();
+  const picture = page.getByRole('group').filter({ has: page.getByRole('button', { name: 'mi retrato.png' }) });
+  await expect(picture.getByRole('img', { name: 'Leído por todos' })).toBeVisible();
 });
 
 test('a message written without a network survives a restart and arrives once, without pushes', async ({
