@@ -19,13 +19,17 @@ const CASES = [
   ['chat', 'Crear'],
 ] as const;
 
+/** A list may ask for its next page, and so learn that it has ended, a little sooner or later. */
+const END_MARK = /\n *- img "Fin de la lista"/g;
+
 /** The open screens and what is on show, once long lists have drawn their last rows. */
 async function readScreen(page: Page) {
   let shown = '';
   await expect(async () => {
     const before = shown;
     const routes = await page.evaluate(() => window.quelva.navigation.getStackRoutes().map(({ name }) => name));
-    shown = [routes.join(), await page.locator('body').ariaSnapshot()].join('\n').replace(/\d\d:\d\d/g, 'hh:mm');
+    const seen = (await page.locator('body').ariaSnapshot()).replace(END_MARK, '').replace(/\d\d:\d\d/g, 'hh:mm');
+    shown = [routes.join(), seen].join('\n');
     expect(shown).toBe(before);
   }).toPass({ intervals: [300] });
   return shown;

@@ -43,13 +43,17 @@ export const test = base.extend<Fixtures, { runningSandbox: Sandbox; steadyClick
     { scope: 'worker' },
   ],
 
-  sandbox: async ({ runningSandbox }, use) => {
-    runningSandbox.reset();
-    await use(runningSandbox);
-    expect(runningSandbox.crashes(), 'exceptions in the sandbox').toEqual([]);
-  },
+  // It waits for the phone: until then the page of the last test is open, and its questions would count as this one's.
+  sandbox: [
+    async ({ runningSandbox, context: _phone }, use) => {
+      runningSandbox.reset();
+      await use(runningSandbox);
+      expect(runningSandbox.crashes(), 'exceptions in the sandbox').toEqual([]);
+    },
+    { auto: true },
+  ],
 
-  baseURL: ({ sandbox }, use) => use(sandbox.url),
+  baseURL: ({ runningSandbox }, use) => use(runningSandbox.url),
 
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
   pageErrors: async ({}, use) => {
@@ -62,10 +66,10 @@ export const test = base.extend<Fixtures, { runningSandbox: Sandbox; steadyClick
   },
 
   // A worker's first phone is used again, since its code stays compiled. What Playwright leaves on it goes here.
-  context: async ({ context, sandbox, pageErrors }, use) => {
+  context: async ({ context, runningSandbox, pageErrors }, use) => {
     const [page] = context.pages();
     if (page) {
-      await wipeStorage(page, sandbox, 'file_systems,indexeddb,cache_storage');
+      await wipeStorage(page, runningSandbox, 'file_systems,indexeddb,cache_storage');
       await context.setOffline(false);
     }
     await use(await prepare(context, pageErrors));
