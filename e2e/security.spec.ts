@@ -79,6 +79,8 @@ test.describe('the password', () => {
     await expect(toast(page)).toBeVisible();
     await change(page, DEMO_PASSWORD, `${NEW_PASSWORD}b`);
     await dismiss(page, 'Contraseña actual incorrecta');
+    await press(page, 'Volver');
+    await button(page, 'Seguridad').click();
     await change(page, DEMO_PASSWORD, NEW_PASSWORD);
     await dismiss(page, 'Contraseña modificada correctamente');
   });

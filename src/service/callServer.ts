@@ -45,6 +45,8 @@ export type CallOptions<Result, Data = Result> = {
   repeatable?: boolean;
   /** Pressed again it is meant anew, whatever became of the last try: it makes nothing that could come twice. */
   meantAnew?: boolean;
+  /** The server takes it once at most: pressed again it is another try, however long after the last. */
+  onlyOnce?: boolean;
   /**
    * For a write: looks for its work after a lost answer, or once a repetition is refused. What it finds goes through
    * `store` as an answer would. See `heard` and `found`.
@@ -124,6 +126,7 @@ export function runCall<Result = unknown, Data = Result>(
     lookUp,
     repeatable,
     meantAnew,
+    onlyOnce,
     keepPushed = [],
     analytics,
   } = options;
@@ -145,7 +148,7 @@ export function runCall<Result = unknown, Data = Result>(
     };
     let result: Result;
     try {
-      const write = { content: [method, params], send: call, lookUp, repeatable, meantAnew, isWanted };
+      const write = { content: [method, params], send: call, lookUp, repeatable, meantAnew, onlyOnce, isWanted };
       result = await (lookUp || repeatable ? dispatch(sendWrite(write)) : call());
       if (!isWanted()) return CANCELLED;
     } catch (error) {

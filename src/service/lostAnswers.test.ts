@@ -131,6 +131,18 @@ test('what the first try did is heard by the next press, which sends nothing unl
   }
 });
 
+test('what the server takes once is found done an hour later too, where a press could only be refused', async () => {
+  const store = await signedInStore();
+  const server = fakeServer({ register: offline, read: offline });
+  const lookUp = found(callServer('read'), Boolean);
+  const register = saveOnServer('register', {}, { lookUp, onlyOnce: true });
+  expect(await store.dispatch(register)).toMatchObject({ failure: { mayBeDone: true } });
+  Object.assign(server.methods, { register: () => refusal('Ya se ha usado'), read: () => true });
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 });
+  expect(await store.dispatch(register)).toMatchObject({ ok: true });
+  vi.useRealTimers();
+});
+
 test('an answer that the app can’t read is as good as lost, and the push tells', async () => {
   patience.ms = 50;
   const store = await signedInStore();

@@ -52,6 +52,7 @@ type Write<Result> = {
   lookUp?: LookUp<Result>;
   repeatable?: boolean;
   meantAnew?: boolean;
+  onlyOnce?: boolean;
   isWanted: () => boolean;
 };
 
@@ -60,11 +61,19 @@ type Write<Result> = {
  * before anybody is told, and again before the same is sent once more.
  */
 export const sendWrite =
-  <Result>({ content, send, lookUp, repeatable, meantAnew, isWanted }: Write<Result>): Thunk<Promise<Result>> =>
+  <Result>({
+    content,
+    send,
+    lookUp,
+    repeatable,
+    meantAnew,
+    onlyOnce,
+    isWanted,
+  }: Write<Result>): Thunk<Promise<Result>> =>
   async (dispatch, getState) => {
     const key = fingerprint(JSON.stringify(content));
     const last = meantAnew ? undefined : unanswered.get(key);
-    const earlier = last && serverNow() - last.since < ANOTHER_TRY_MS ? last : undefined;
+    const earlier = last && (onlyOnce || serverNow() - last.since < ANOTHER_TRY_MS) ? last : undefined;
     // An earlier run of the app may have counted to the same number, and its push may come only now.
     const transactionID = earlier?.transactionID ?? generateTransactionID(uniqueID());
     const attempt = earlier ?? { before: getState(), since: serverNow(), transactionID };

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { tellFailure } from '@/components/ui/overlays/failures';
@@ -6,7 +6,9 @@ import { showAlert } from '@/components/ui/overlays/showAlert';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
+import { onSessionEnd } from '@/core/sessionScope';
 import { useAppSelector } from '@/core/store/hooks';
+import { fingerprint } from '@/core/utils/fingerprint';
 import { t } from '@/i18n';
 import { DONE, type ServerAction } from '@/service/callServer';
 import type { Failure } from '@/service/ServiceFailure';
@@ -18,14 +20,19 @@ import { SecurityPage } from './SecurityPage';
 
 const EMPTY = { currentPassword: '', newPassword: '', repeatPassword: '' };
 
+/** Stands for the new password of a try without an answer: it may be the current one by now. */
+let unanswered: string | undefined;
+
+onSessionEnd(() => {
+  unanswered = undefined;
+});
+
 const isWrongPassword = ({ text }: Failure) => text.includes('Login incorrecto');
 
 export function ChangePassword() {
   const entorno = useAppSelector(({ user }) => user.user?.entorno);
   const [values, setValues] = useState(EMPTY);
   const { busy, submit } = useSubmit();
-  /** The new password of a try without an answer: it may be the current one by now. */
-  const unanswered = useRef<string>(undefined);
   const rule = { regexp: entorno?.regexp, description: entorno?.formatopassword };
   const complete = Object.values(values).every(Boolean);
   const type = (name: keyof typeof EMPTY, text: string) => setValues((before) => ({ ...before, [name]: text }));
@@ -35,11 +42,11 @@ export function ChangePassword() {
     const checked = await dispatch(checkPassword(currentPassword));
     if (checked.ok) {
       const updated = await dispatch(updatePassword({ password }));
-      unanswered.current = !updated.ok && updated.failure.kind === 'noAnswer' ? password : undefined;
+      unanswered = !updated.ok && updated.failure.kind === 'noAnswer' ? fingerprint(password) : undefined;
       return updated;
     }
     const isWrong = isWrongPassword(checked.failure);
-    if (isWrong && unanswered.current === password && (await dispatch(checkPassword(password))).ok) return DONE;
+    if (isWrong && unanswered === fingerprint(password) && (await dispatch(checkPassword(password))).ok) return DONE;
     tellFailure(isWrong ? { ...checked.failure, text: t('MSG_contrasena_actual_incorrecta') } : checked.failure);
     return checked;
   };
