@@ -35,3 +35,27 @@ export const afterReading =
     dispatch({ type: 'SAVE_FAILED', data: listed.failure });
     return listed;
   };
+
+/** Lists as they were before a write that added to them. */
+const outdated = new WeakSet<object>();
+
+/**
+ * For a write that adds to a list whose entries tell no exact time. Where the list could not be read since the last one,
+ * that one would pass for this, so it is read first: files come with the same words each time.
+ */
+export const addingTo =
+  <Result>(
+    listOf: (state: RootState) => object | undefined,
+    read: ServerAction,
+    write: ServerAction<Result>,
+  ): ServerAction<Result> =>
+  async (dispatch, getState) => {
+    let known: object | undefined;
+    const noted: ServerAction<Result> = () => {
+      known = listOf(getState());
+      return dispatch(write);
+    };
+    const outcome = await dispatch(afterReading((state) => !outdated.has(listOf(state) ?? {}), read, noted));
+    if (outcome.ok && known) outdated.add(known);
+    return outcome;
+  };

@@ -82,7 +82,7 @@ const onTicket: LostAnswer[] = [
   {
     method: 'incidencias_comentarTicket',
     makes: true,
-    press: () => tickets.addIncidenceComment({ idTicket, texto: 'Lo miro' }),
+    press: () => tickets.addIncidenceComment({ idTicket, texto: 'Pon <nombre> y &lt;b&gt;' }),
     held: inTicket(({ comments }) => comments.length),
   },
   {

@@ -1,5 +1,7 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
+import { patience } from '@/service/echoes';
 import { storeFile } from '../../../sandbox/features/files/storedFiles';
 import { demoTasks } from '../../../sandbox/features/tasks/demoTasks';
 import { allTasks, type Task } from '../../../sandbox/features/tasks/model';
@@ -169,3 +171,18 @@ testLostAnswers(
   app,
   rows.map((row) => ({ who: 'manager', open: openTask, ...row })),
 );
+
+test('a file that never arrived is not taken for the last one, which nobody could read since', async () => {
+  const { sandbox, signIn } = app;
+  const { dispatch } = await signIn('manager');
+  for (const load of openTask()) await dispatch(load);
+  const attach = (nombreFichero: string) =>
+    dispatch(followUps.addTaskFile(idTarea, { nombreFichero, nombreFicheroServer: upload }));
+  patience.ms = 50;
+  sandbox.mutePushes();
+  const lift = sandbox.cut('tareas_getTareas');
+  expect(await attach('Acta')).toMatchObject({ ok: true });
+  lift();
+  sandbox.cut('tareas_addSeguimientoTarea', { times: 1 });
+  expect(await attach('Plano')).toMatchObject({ ok: false });
+});

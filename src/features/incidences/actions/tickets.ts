@@ -1,3 +1,4 @@
+import type { RootState } from '@/core/store/store';
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { sleep } from '@/core/utils/sleep';
@@ -15,7 +16,7 @@ import {
 import { heard } from '@/service/echoes';
 import { found, foundWhole, holds, newSince } from '@/service/found';
 import type { Page, PageRequest } from '@/service/paging';
-import { thenRead } from '@/service/soon';
+import { addingTo, thenRead } from '@/service/soon';
 import { getDefaultParams, type ListParams } from '../IncidencesUtils';
 import { incidencesSlice, TICKET_CHANGES } from '../incidencesSlice';
 import type { IncidenceRecord } from '../records';
@@ -172,17 +173,29 @@ export const accessIncidence = ({ idTicket }: Ticket) =>
 export const updateIncidence = (params: Ticket & { idVisibilidad: number }) =>
   change('incidencias_updateTicket', params);
 
+const commentsOf =
+  ({ idTicket }: Ticket) =>
+  ({ incidences }: RootState) =>
+    incidences.incidences[idTicket]?.comentarios;
+
 export const addIncidenceComment = (params: Ticket & { texto: string; ficheros?: string }) =>
-  change('incidencias_comentarTicket', params, {
-    lookUp: heard(
-      undefined,
-      found(getIncidenceById(params), ({ comentarios = [] }, { before, isFresh }) =>
-        newSince(before.incidences.incidences[params.idTicket]?.comentarios ?? [], comentarios, 'idComentario').some(
-          (comment) => isFresh(comment.persona, comment.fecha_str) && holds(comment, { texto: params.texto }),
+  thenRead(
+    addingTo(
+      commentsOf(params),
+      getIncidenceById(params),
+      saveOnServer('incidencias_comentarTicket', params, {
+        lookUp: heard(
+          undefined,
+          found(getIncidenceById(params), ({ comentarios = [] }, { before, isFresh }) =>
+            newSince(commentsOf(params)(before) ?? [], comentarios, 'idComentario').some(
+              (comment) => isFresh(comment.persona, comment.fecha_str) && holds(comment, { texto: params.texto }),
+            ),
+          ),
         ),
-      ),
+      }),
     ),
-  });
+    readSurely(params),
+  );
 
 export const voteIncidence = ({ idTicket, addVote }: Ticket & { addVote: boolean }) =>
   change(addVote ? 'incidencias_masUno' : 'incidencias_menosUno', { idTicket });

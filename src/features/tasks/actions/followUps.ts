@@ -5,7 +5,7 @@ import { heard } from '@/service/echoes';
 import { found } from '@/service/found';
 import { tasksSlice } from '../tasksSlice';
 import { RECENT, saveTasks } from './taskCall';
-import { foundFollowUp, getTaskById, thenReread } from './tasks';
+import { addingFollowUp, foundFollowUp, getTaskById, thenReread } from './tasks';
 
 export type FollowUpFields = {
   idTarea: string;
@@ -25,7 +25,7 @@ const paramsOf = ({ files, ...fields }: FollowUpFields) => ({
 });
 
 export const addCommentTask = (fields: FollowUpFields) =>
-  thenReread(
+  addingFollowUp(
     fields.idTarea,
     saveTasks(
       'tareas_addSeguimientoTarea',

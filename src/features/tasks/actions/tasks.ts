@@ -7,7 +7,7 @@ import { DONE, type ServerAction } from '@/service/callServer';
 import { heard } from '@/service/echoes';
 import { found, holds, newSince } from '@/service/found';
 import { inTurn } from '@/service/inTurn';
-import { soon } from '@/service/soon';
+import { addingTo, soon } from '@/service/soon';
 import { tasksState } from '../columns';
 import type { NewTaskFields, TaskChangeFields, TaskRecord } from '../records';
 import { activeAssignments, filesOfFollowUp } from '../rules/analysis';
@@ -78,6 +78,12 @@ export const foundFollowUp = (idTarea: string, texto: string, files: readonly { 
       ({ persona, ...followUp }) =>
         isMe(persona) && holds(followUp, { texto }) && filesOfFollowUp(followUp).length === files.length,
     ),
+  );
+
+export const addingFollowUp = (idTarea: string, write: ServerAction) =>
+  thenReread(
+    idTarea,
+    addingTo(({ tasks }) => tasks.tasks[idTarea]?.seguimientos, getTaskById({ idTarea }), write),
   );
 
 /** Gives the id of the first task created, if the server tells any. */
@@ -163,7 +169,7 @@ export function changeStateTask(change: StateChange): ServerAction {
       // The reason becomes a follow-up, which must not come twice.
       ...(motivacion ? { lookUp: heard(undefined, foundFollowUp(idTarea, motivacion)) } : { repeatable: true }),
     });
-    return thenReread(idTarea, write);
+    return motivacion ? addingFollowUp(idTarea, write) : thenReread(idTarea, write);
   }
   return saveTasks(method, change, {
     repeatable: true,
