@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { DAY } from '../sandbox/core/clock';
 import { DEMO_PASSWORD } from '../sandbox/directory/accounts';
 import { demoActivities } from '../sandbox/features/activities/demoActivities';
 import { soundAlarm } from '../sandbox/features/calendar/events';
@@ -168,6 +169,47 @@ test('an open event shows what was changed elsewhere, also while the phone was a
   sandbox.push('secondFactor', { tipo: 'calendar', subtipo: 'deleteEvent', data });
   await expect(page.getByText('Anulada')).toHaveCount(1);
   await expect(page.getByRole('heading', { name: 'Anulada' })).toBeVisible();
+});
+
+test('an open event follows its move to another day, also in a month that shows another time zone', async ({
+  page,
+  sandbox,
+}) => {
+  await openCalendar(page);
+  await press(page, 'Nuevo evento');
+  await title(page).fill('Visita');
+  await press(page, 'Enviar');
+  await press(page, 'Panel lateral');
+  await page.getByRole('checkbox', { name: 'Europe/Madrid' }).click();
+  await narrowPicker(page, 'Lisbon');
+  await page.getByRole('radio', { name: 'Europe/Lisbon' }).click();
+  await card(page, 'Visita, 09:0').click();
+  const event = [...allEvents(sandbox.world).values()].find(({ titulo }) => titulo === 'Visita') as Event;
+  event.start += 3 * DAY;
+  event.end += 3 * DAY;
+  const data = { idCalendario: event.idCalendario, idEvento: firstOccurrence(event).idEvento, recurrente: false };
+  sandbox.push('secondFactor', { tipo: 'calendar', subtipo: 'updateEvent', data });
+  await expect(page.getByText(/^09 may 2041 \(09:0/)).toBeVisible();
+});
+
+test('what an event is repeated and announced by can be asked for again where it did not come', async ({
+  page,
+  sandbox,
+}) => {
+  const lifts = ['calendar_getFreqs', 'calendar_getUnidades'].map((method) =>
+    sandbox.fail(method, { http: 502, error: null }),
+  );
+  await signIn(page);
+  await openRoute(page, 'newCalendarEvent', { idTypeCalendar: 1 });
+  const retry = page.getByRole('button', { name: 'Volver a intentar' });
+  await expect(retry).toBeVisible();
+  for (const lift of lifts) lift();
+  await retry.click();
+  await select(page, '¿Repetir', 'Semanalmente');
+  await page.getByRole('tab', { name: 'Avisos' }).click();
+  await page.getByRole('switch', { name: 'Avisos' }).click();
+  await retry.click();
+  await select(page, 'Unidad', 'horas');
 });
 
 test("an activity's event keeps what was typed through a failure and a collision, and then shows in its list", async ({

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { DAY_MS } from '@/core/utils/durations';
+import { DAY_MS, HOUR_MS } from '@/core/utils/durations';
 import { parseServerTime, type WallClock } from '@/core/utils/serverTime';
 import { getParamsToGetEvents } from './CalendarUtils';
-import { draftOf, eventParameters, newDraft } from './components/editor/eventDraft';
+import { datesFrom, draftOf, eventParameters, newDraft, untilOf } from './components/editor/eventDraft';
 import { repetitionText } from './components/event/eventTexts';
 import { firstInView, getMarkedDates, isShown, onItsDays, prepareData } from './days';
 import { getEventsCalendar } from './mapEvents';
@@ -127,6 +127,13 @@ test.each([
 ])('a new event that repeats goes on until %s with %j', (repeticionFin, changes) => {
   const draft = { ...newDraft(toDeviceDate(march(4)), march(1)), frequency: 'SEMANAL', ...changes };
   expect(eventParameters(draft, march(1)).repeticionFin).toBe(repeticionFin);
+});
+
+test('a series that is copied to a day after its last one goes on from there', () => {
+  const over = draftOf(event('3 10:00', '3 11:00', { repeticion: { esRepeticion: 1, finStr: '17/03/2026' } }), 0);
+  const lastDay = (start: number) => new Date(untilOf({ ...over, ...datesFrom(over, start, over.end) })).toISOString();
+  expect(lastDay(march(17) + HOUR_MS)).toMatch('2026-03-17');
+  expect(lastDay(march(18))).toMatch('2027-03-18');
 });
 
 test.each([

@@ -19,8 +19,8 @@ export function useCatalogues() {
     }),
     shallowEqual,
   );
-  useLoad(held.frequency ? undefined : getFrequencyCalendar);
-  useLoad(held.notificationsActions ? undefined : getNotificationsActionsCalendar);
-  useLoad(held.notificationsUnits ? undefined : getNotificationsUnitsCalendar);
-  return held;
+  const frequencyLoad = useLoad(held.frequency ? undefined : getFrequencyCalendar);
+  const actionsLoad = useLoad(held.notificationsActions ? undefined : getNotificationsActionsCalendar);
+  const unitsLoad = useLoad(held.notificationsUnits ? undefined : getNotificationsUnitsCalendar);
+  return { ...held, frequencyLoad, alarmLoads: [actionsLoad, unitsLoad] };
 }

@@ -11,12 +11,14 @@ export function useShownEvent(given: DayEvent): DayEvent {
   const dispatch = useAppDispatch();
   const { idEvento, repeat, fakeData } = given;
   useOnReconnect(() => dispatch(refreshEvent({ idEvento, isRecurrent: !!repeat?.esRepeticion })));
-  // Events held in another time zone would show other hours.
-  const held = useAppSelector(({ calendars, user }) =>
-    calendars.months?.timeZone === user.user?.timeZone
-      ? calendars.mappedEvents?.find((event) => event.idEvento === idEvento)
-      : undefined,
+  const ownZone = useAppSelector(({ user }) => user.user?.timeZone);
+  const heldZone = useAppSelector(({ calendars }) => calendars.months?.timeZone);
+  const inAnyZone = useAppSelector(({ calendars }) =>
+    calendars.mappedEvents?.find((event) => event.idEvento === idEvento),
   );
+  // The month hands an event over in the zone that it shows; other screens, in the person's own.
+  const [zone] = useState(inAnyZone && spanOf(inAnyZone) === spanOf(given) ? heldZone : ownZone);
+  const held = heldZone === zone ? inAnyZone : undefined;
   // What was held before may be older than what the screen was opened with. A deleted event stays as it was last.
   const [shown, setShown] = useState({ held, event: given });
   if (held && held !== shown.held)

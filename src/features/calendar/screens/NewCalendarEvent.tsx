@@ -151,6 +151,7 @@ export function NewCalendarEvent({ route: { params } }: ScreenProps<'newCalendar
       event={event}
       calendarName={calendar?.nombre}
       calendarsLoad={calendars ? undefined : calendarsLoad}
+      frequencyLoad={catalogues.frequencyLoad}
       chooseCalendar={event ? undefined : chooseCalendar}
       errorTitle={errorTitle}
     />

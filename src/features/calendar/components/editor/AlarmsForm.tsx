@@ -3,6 +3,7 @@ import { Button } from '@/components/ui/controls/Button';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
 import { HeaderButton } from '@/components/ui/headers/HeaderButton';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { t } from '@/i18n';
@@ -82,6 +83,7 @@ export function AlarmsForm({ draft: { hasAlarms, alarms }, change, catalogues }:
         onValueChange={(_, on) => change(() => ({ hasAlarms: on }))}
       />
       {hasAlarms && alarms.map(row)}
+      {hasAlarms && <LoadHint loads={catalogues.alarmLoads} />}
       {hasAlarms && <Button type="clear" icon="plus" title={t('MVL_anadir_aviso')} onPress={add} />}
     </ScrollView>
   );

@@ -27,13 +27,14 @@ import {
   type Wall,
 } from '../../wallClock';
 import { WITHOUT_END } from '../event/eventTexts';
-import { type DraftProps, repeats, untilOf } from './eventDraft';
+import { type DraftProps, datesFrom, repeats, untilOf } from './eventDraft';
 
 type Props = DraftProps & {
   event?: MappedCalendarEvent;
   calendarName?: string;
   /** Given while there are no calendars to choose from. */
   calendarsLoad?: Load;
+  frequencyLoad: Load;
   /** Absent where the calendar cannot change. */
   chooseCalendar?: () => void;
   errorTitle?: string;
@@ -46,7 +47,15 @@ export const numbersFrom = (first: number, count: number) =>
 export const nameIn = (catalogue: CatalogueEntry[] | null, key?: string) =>
   catalogue?.find(({ id }) => id === key)?.name ?? key;
 
-export function EventForm({ event, calendarName, calendarsLoad, chooseCalendar, errorTitle, ...props }: Props) {
+export function EventForm({
+  event,
+  calendarName,
+  calendarsLoad,
+  frequencyLoad,
+  chooseCalendar,
+  errorTitle,
+  ...props
+}: Props) {
   const { draft, change } = props;
   const timeZone = useAppSelector(({ user }) => user.user?.timeZone);
   const descriptionLabel = t('MSG_descripcion_del_evento');
@@ -100,7 +109,7 @@ export function EventForm({ event, calendarName, calendarsLoad, chooseCalendar, 
         />
       )}
       <Dates {...props} />
-      {!draft.openEnd && <Repetition {...props} />}
+      {!draft.openEnd && <Repetition {...props} load={frequencyLoad} />}
     </FormScroll>
   );
 }
@@ -151,8 +160,7 @@ function Dates({ draft, change }: DraftProps) {
   async function pick(row: 'start' | 'end') {
     const picked = await pickWall(draft[row], !allDay);
     if (picked === undefined) return;
-    const [start, end] = row === 'start' ? [picked, draft.end] : [draft.start, picked];
-    change({ start, end: Math.max(start, end) });
+    change(row === 'start' ? datesFrom(draft, picked, draft.end) : datesFrom(draft, draft.start, picked));
   }
 
   const row = { horizontal: true, reserveIconSize: true, handleOpenSelect: pick };
@@ -176,7 +184,7 @@ function Dates({ draft, change }: DraftProps) {
   );
 }
 
-function Repetition({ draft, change }: DraftProps) {
+function Repetition({ draft, change, load }: DraftProps & { load: Load }) {
   const frequencies = useAppSelector((state) => state.calendars.frequency);
   const until = untilOf(draft);
   const isEndless = until === readWall(WITHOUT_END);
@@ -205,6 +213,7 @@ function Repetition({ draft, change }: DraftProps) {
         selectedItemValue={nameIn(frequencies, draft.frequency)}
         handleOpenSelect={chooseFrequency}
       />
+      <LoadHint loads={[load]} />
       {repeats(draft) && (
         <View style={formStyles.sideBySide}>
           <View style={formStyles.share}>

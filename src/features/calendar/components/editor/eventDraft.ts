@@ -120,6 +120,13 @@ export function draftOver(now: EventDraft, first: EventDraft, mine: EventDraft):
  */
 export const untilOf = ({ start, interval, until = yearsAfter(start, interval) }: EventDraft) => Math.max(start, until);
 
+/** An end that would come before the start moves to it, and a series that would be over gets a new last day. */
+export const datesFrom = ({ until = Infinity }: EventDraft, start: Wall, end: Wall): Partial<EventDraft> => ({
+  start,
+  end: Math.max(start, end),
+  ...(until < startOfDay(start) && { until: undefined }),
+});
+
 function yearsAfter(wall: Wall, years: number) {
   const time = new Date(wall);
   return time.setUTCFullYear(time.getUTCFullYear() + years);
