@@ -62,10 +62,11 @@ test('a link waits for the sign-in, and for the gate', async ({ page, sandbox })
 for (const [modal, route, opener] of [
   ['full-screen modal', 'newOfficeDocument', /Seleccionar red/],
   ['menu', 'times', 'Opciones: Entrevistas'],
+  ['date picker', 'newCalendarEvent', /^Fecha de inicio/],
 ] as const) {
   test(`a link and what is shared close the ${modal} that would hide their screens`, async ({ page, sandbox }) => {
     await signIn(page, 'manager');
-    await openRoute(page, route);
+    await openRoute(page, route, {});
     await press(page, opener);
     await expect(page.getByRole('dialog')).toBeVisible();
     await page.evaluate((url) => window.quelva.linking.receive(url), shortAddress(sandbox.world, 'Persona'));

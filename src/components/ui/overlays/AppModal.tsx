@@ -13,7 +13,7 @@ type Props = {
   variant?: 'screen' | 'dialog';
   /** What a screen reader calls it. */
   label?: string;
-  /** False for a dialog whose content a stray tap must not throw away. */
+  /** False for a dialog whose content must not be thrown away by a stray tap, nor by a link that opens a screen. */
   closeOnBackdrop?: boolean;
   /** Added to the screen or the card. */
   style?: StyleProp<ViewStyle>;
@@ -32,7 +32,7 @@ export function AppModal({
 }: Props) {
   if (!visible) return null;
   return (
-    <ModalLayer onClose={onClose} label={label} givesWay={variant === 'screen'}>
+    <ModalLayer onClose={onClose} label={label} givesWay={closeOnBackdrop}>
       {variant === 'dialog' ? (
         <DialogCard onPressOutside={closeOnBackdrop ? onClose : undefined} style={style}>
           {children}
