@@ -5,7 +5,7 @@ import type { AttachedFileRecord } from '@/features/files/attach/describeFile';
 import { cryptedHeader, cryptedPass } from '@/features/nets/passwords';
 import { callServer, type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
-import { found, holds } from '@/service/found';
+import { found, foundWhole, holds } from '@/service/found';
 import type { Params } from '@/service/records';
 import { ServiceFailure } from '@/service/ServiceFailure';
 import { thenRead } from '@/service/soon';
@@ -50,6 +50,10 @@ export const foundPublished = (
     ),
   );
 };
+
+/** For a write that gives the new activity's id. */
+export const foundThread = (...where: Parameters<typeof foundPublished>): LookUp<Id> =>
+  foundWhole(foundPublished(...where), ({ idActividad }) => () => async () => ({ ok: true, data: idActividad }));
 
 /** Publishes an activity, or a comment when `idActividad` is given. It gives the id of the thread. */
 export const addActivity = (

@@ -1,9 +1,9 @@
 import { type Id, sameId } from '@/core/utils/sameId';
 import { getActividad } from '@/features/activities/actions/reads';
-import { addActivity, foundPublished, thenReread } from '@/features/activities/actions/writes';
+import { addActivity, foundThread, thenReread } from '@/features/activities/actions/writes';
 import { TIMELINE_VIEW } from '@/features/activities/activitiesSlice';
 import type { UploadedFileRecord } from '@/features/files/records';
-import { type LookUp, type ServerAction, saveOnServer } from '@/service/callServer';
+import { type ServerAction, saveOnServer } from '@/service/callServer';
 import { formsSlice } from '../formsSlice';
 import type { FormPlace } from '../records';
 import type { Password } from './forms';
@@ -16,13 +16,9 @@ export const showSavedForm =
   ({ idActividad = '', ...form }: FormPlace & Password & { idFormularioPlantilla?: number }): ServerAction<Id> =>
   async (dispatch) => {
     if (String(idActividad).includes('-')) {
-      const published = foundPublished(form, ({ formulario }) =>
+      const carrier = foundThread(form, ({ formulario }) =>
         sameId(formulario?.idActividadFormulario, form.idActividadFormulario),
       );
-      const carrier: LookUp<Id> = (attempt) => async (dispatch) => {
-        const seen = await dispatch(published(attempt));
-        return seen.ok ? { ok: true, data: seen.data?.idActividad } : seen;
-      };
       return dispatch(addActivity({ ...form, texto: 'Se ha cumplimentado un formulario' }, carrier));
     }
     await dispatch(getActividad({ idActividad, passwordDeCifrado: form.passwordDeCifrado, views: [TIMELINE_VIEW] }));

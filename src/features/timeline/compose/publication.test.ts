@@ -3,6 +3,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { getActividad } from '@/features/activities/actions/reads';
 import type { ActivityRecord } from '@/features/activities/records';
+import { patience } from '@/service/echoes';
 import { demoActivities } from '../../../../sandbox/features/activities/demoActivities';
 import { demoGroups } from '../../../../sandbox/features/nets/demoNets';
 import { type ComposerParams, getIdentities, recentPlaces } from './choices';
@@ -49,6 +50,21 @@ test('a publication whose answer was lost is found, and its place becomes a rece
   );
   expect(arrayActividades.map(({ titulo }) => titulo)).toEqual(['Título', 'Replanteo de la cimentación']);
   await expect.poll(() => recentPlaces(getState().user.userDefaults)[0]?.nombreGrupo).toBe('Estructura');
+});
+
+test.each([
+  ['an activity', false],
+  ['a comment', true],
+])('%s without a token is published once, though neither answer nor push comes', async (_, isComment) => {
+  patience.ms = 50;
+  const { dispatch, held, place } = await inThread('regular', demoActivities.none);
+  sandbox.mutePushes();
+  sandbox.loseAnswer(isComment ? 'comentarios_addComentario' : 'actividades_addActividad', { times: 1 });
+  const send = publish(
+    { ...place, ...(isComment && { activity: held() }) },
+    { ...written, content: '<p>a &lt;b&gt;</p>' },
+  );
+  expect(await dispatch(send)).toMatchObject({ ok: true, data: expect.any(Number) });
 });
 
 test('a private thread reaches its one person', async () => {

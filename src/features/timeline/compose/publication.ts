@@ -1,9 +1,11 @@
 import type { PersonRecord } from '@/core/records';
 import { sameId } from '@/core/utils/sameId';
 import { parseContentHtmlToGetMentions, replaceImagesInTextEditor } from '@/core/utils/TextUtils';
+import { foundComment } from '@/features/activities/actions/foundComment';
 import {
   addActivity,
   foundPublished,
+  foundThread,
   openCloseActivity,
   placeOf,
   thenReread,
@@ -139,8 +141,12 @@ export function publish(params: ComposerParams, written: Written): ServerAction 
     idEntornoPersonaSeleccionada: person.entorno?.idEntorno,
   };
   const fields = { idActividad: activity?.idActividad ?? null, ...place, ...fresh, ...privately, ...stats };
+  const isAsSent = (post: { texto?: string }) => holds(post, { texto: body.texto });
+  const published = activity
+    ? foundComment(activity.idActividad, (comment) => isAsSent(comment) && activity.idActividad)
+    : foundThread(place, isAsSent);
   return async (dispatch) => {
-    const outcome = await dispatch(addActivity({ ...fields, passwordDeCifrado, tokenParaPublicar: token }));
+    const outcome = await dispatch(addActivity({ ...fields, passwordDeCifrado, tokenParaPublicar: token }, published));
     if (outcome.ok && !activity) void dispatch(rememberPlace(params));
     return outcome;
   };
