@@ -240,21 +240,40 @@ test('a search jumps to a message far up, and the button leads back', async ({ p
   await expect(page.getByText('Uno más')).toBeInViewport();
 });
 
-test('messages that come while another screen covers a chat leave the reader in place', async ({ page, sandbox }) => {
+test('however many messages come behind another screen or in a gap, whoever reads far up keeps the place', async ({
+  page,
+  sandbox,
+}) => {
   const { messages } = chatById(sandbox.world, demoChats.studio);
   Object.assign(messages.at(-30) ?? {}, { texto: 'Llega el camión' });
   await openChat(page, 'regular', 'Estudio,?$');
   const read = page.getByText('Llega el camión');
   await read.evaluate((element) => element.scrollIntoView({ block: 'center' }));
-  const place = async () => Math.round((await read.boundingBox())?.y ?? 0);
-  const before = await place();
+  const place = async () => (await read.boundingBox())?.y;
+  const before = (await place()) ?? 0;
+  async function receive(last: string) {
+    for (let left = 39; left >= 0; left--)
+      await sandbox.callAs('manager', SEND, { idChat: demoChats.studio, texto: left ? `Quedan ${left}` : last });
+  }
+  async function expectPlace(last: string) {
+    await expect(page.getByText(last, { exact: true })).toBeAttached();
+    expect(Math.abs(((await place()) ?? 0) - before)).toBeLessThan(2);
+  }
+
   await openRoute(page, 'links');
   await expect(read).toBeHidden();
-  for (const texto of ['Uno', 'Dos', 'Tres'])
-    await sandbox.callAs('manager', SEND, { idChat: demoChats.studio, texto });
+  await receive('Descargado');
   await press(page, 'Volver');
-  await expect(page.getByText('Tres', { exact: true })).toBeAttached();
-  expect(await place()).toBe(before);
+  await expectPlace('Descargado');
+
+  sandbox.mutePushes();
+  await receive('Vacío');
+  sandbox.dropSockets('server');
+  await expectPlace('Vacío');
+  await press(page, 'Ir al último mensaje');
+  await expect(page.getByText('Vacío', { exact: true })).toBeInViewport();
+  await press(page, 'Volver');
+  await expect(topButton(page, /^Estudio,?$/)).toBeVisible();
 });
 
 test('a group is created, changed and destroyed, without pushes', async ({ page, sandbox }) => {

@@ -99,7 +99,9 @@ const messageChanges = {
     const all = (hidesDeleted ? messages.filter(({ fechaEliminado }) => !fechaEliminado) : [...messages]).reverse();
     const before = new Map(state.messages[idChat]?.map((message) => [message.idMensajeChat, message]));
     // A chat loads again at every reconnection, and whoever reads far up must not lose the place.
-    const shown = all.splice(0, Math.max(NUM_CHAT_SLICE, before.size)).map((fresh) => {
+    const oldest = state.messages[idChat]?.at(-1)?.idMensajeChat;
+    const numShown = all.findIndex(({ idMensajeChat }) => idMensajeChat === oldest) + 1;
+    const shown = all.splice(0, Math.max(NUM_CHAT_SLICE, before.size, numShown)).map((fresh) => {
       const held = before.get(fresh.idMensajeChat);
       const message = renewed(held, fresh);
       return held && JSON.stringify(held) === JSON.stringify(message) ? held : message;

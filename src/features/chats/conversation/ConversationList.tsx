@@ -6,8 +6,7 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import type { ListHandle } from '@/components/ui/screen/List';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import type { Load } from '@/components/ui/screen/useLoad';
-import { useOnShow } from '@/components/ui/screen/useOnShow';
-import { useSettled } from '@/components/ui/screen/useSettled';
+import { useRowsInPlace } from '@/components/ui/screen/useRowsInPlace';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
@@ -15,7 +14,7 @@ import { t } from '@/i18n';
 import { loadMessagesChatFromMemory, setVisibleMessageInChatScroll } from '../actions/messages';
 import { entriesOf } from '../actions/outboxEntries';
 import type { MessageHost } from '../messages/host';
-import { MessageList } from '../messages/MessageList';
+import { keyOfMessage, MessageList } from '../messages/MessageList';
 import type { ChatMessageRecord } from '../records';
 
 const HIGHLIGHT_MS = 2000;
@@ -48,11 +47,10 @@ export function ConversationList({
     shallowEqual,
   );
   const newest = useMemo(() => (unsent.length ? unsent.concat(held ?? []) : held), [unsent, held]);
-  // While another screen covers it, the browser keeps the list from holding its place.
-  const messages = useSettled(newest, useOnShow());
+  const [isAway, setIsAway] = useState(false);
+  const messages = useRowsInPlace(newest, keyOfMessage, isAway);
   const list = useRef<ListHandle<ChatMessageRecord>>(null);
   const [highlight, setHighlight] = useState<{ id: string; index: number; tries: number }>();
-  const [isAway, setIsAway] = useState(false);
 
   const goToNewest = () => list.current?.scrollToOffset({ offset: 0, animated: false });
   useImperativeHandle(ref, () => ({

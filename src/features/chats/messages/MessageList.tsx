@@ -16,7 +16,7 @@ type Props = Partial<ListProps<ChatMessageRecord>> & {
 /** A message that arrives must not move what is being read, unless the newest one was in view. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 80 };
 
-const keyOf = ({ localId, idMensajeChat }: ChatMessageRecord) => localId ?? String(idMensajeChat);
+export const keyOfMessage = ({ localId, idMensajeChat }: ChatMessageRecord) => localId ?? String(idMensajeChat);
 
 /** Messages with the newest at the bottom. */
 export function MessageList({ messages, host, highlighted, ...list }: Props) {
@@ -37,7 +37,7 @@ export function MessageList({ messages, host, highlighted, ...list }: Props) {
       <List
         inverted
         data={messages}
-        keyExtractor={keyOf}
+        keyExtractor={keyOfMessage}
         renderItem={renderItem}
         initialNumToRender={16}
         windowSize={7}
