@@ -95,9 +95,14 @@ export function CardFace({ design: { positions, configuration: look }, drawFrame
   };
 
   const drawn = (Object.keys(elements) as ElementId[]).filter((id) => elements[id] !== false);
+  const fontSizes: Partial<Record<ElementId, number>> = {
+    company: look.companySize,
+    userName: look.userNameSize,
+    userPosition: look.userPositionSize,
+  };
   const seen = fitOnCard(
     positions,
-    drawn.map((id) => [id, heights[id] ?? 0]),
+    drawn.map((id) => [id, heights[id] ?? 0, fontSizes[id]]),
     card.height,
   );
   const frameOf = (id: ElementId): Frame => ({

@@ -85,16 +85,24 @@ export function readDesign(card: ContactCardRecord | undefined, width: number): 
   };
 }
 
+/** A text comes with its font size. */
+type Drawn = [id: ElementId, height: number, fontSize?: number];
+
 /**
- * Where the drawn frames, by their heights, stand on a card of that height. Designs come from phones of any height: a
- * frame that would end below the card moves up, and pushes those up that it would come to cover.
+ * Where the drawn frames stand on a card of that height. Designs come from phones of any height: a frame that would end
+ * below the card moves up, and pushes those up that it would come to cover. A text moves up too where it wraps into more
+ * lines than were designed.
  */
-export function fitOnCard(positions: Positions, heights: [ElementId, number][], cardHeight: number): Positions {
+export function fitOnCard(positions: Positions, drawn: Drawn[], cardHeight: number): Positions {
   const fitted = { ...positions };
-  const upwards = sortByKeys(heights, ([id]) => -positions[id].y);
-  for (const [index, [id, height]] of upwards.entries()) {
+  const upwards = sortByKeys(drawn, ([id]) => -positions[id].y);
+  for (const [index, [id, height, fontSize = Infinity]] of upwards.entries()) {
     const { x, y } = positions[id];
-    const limits = upwards.slice(0, index).map(([below]) => fitted[below].y - Math.min(height, positions[below].y - y));
+    const limits = upwards.slice(0, index).map(([below]) => {
+      const room = positions[below].y - y;
+      const hasWrapped = height > 2.2 * fontSize && room >= fontSize;
+      return fitted[below].y - (hasWrapped ? height : Math.min(height, room));
+    });
     fitted[id] = { x, y: Math.max(0, Math.min(y, cardHeight - height, ...limits)) };
   }
   return fitted;

@@ -56,6 +56,23 @@ test.each([
   expect(HEIGHTS.map(([id]) => fitted[id].y)).toEqual(tops);
 });
 
+test.each([
+  [31, 363.66],
+  // Three lines of a long name.
+  [91, 414.33 - 91],
+])('a name of %d points stands at %d, clear of the job below it', (height, top) => {
+  const { positions } = readDesign(undefined, 400);
+  const drawn = fitOnCard(
+    positions,
+    [
+      ['userName', height, 26],
+      ['userPosition', 30, 25],
+    ],
+    800,
+  );
+  expect(drawn).toMatchObject({ userName: { y: top }, userPosition: positions.userPosition });
+});
+
 test("another program's parser reads the vCard, whatever its values hold", () => {
   const person = {
     nombre: 'Iñaki',
