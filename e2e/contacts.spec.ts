@@ -110,6 +110,7 @@ test('a visit is registered, edited without changing its host, and finished, wit
   await button(page, 'Aceptar').click();
   await expect(button(page, 'Crear visita')).toBeDisabled();
   await page.getByRole('textbox', { name: 'Ubicación' }).fill('Caseta');
+  sandbox.cut('actividades_getActividadesDeIdsActividades', { times: 1 });
   await button(page, 'Crear visita').click();
   await expect(page.getByText('Inés Mora').filter({ visible: true })).not.toHaveCount(0);
 
