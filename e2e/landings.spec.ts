@@ -145,6 +145,8 @@ test('a link asks a signed-in person before it ends the session, also at a cold 
   await typePassword(page);
   expect(await storedSession(page)).toBeNull();
   await tick(page, 'Reconozco haber leído');
+  // Pressed once more in the e-mail, the link leaves what was typed.
+  await receive(page, link);
   await press(page, 'Aceptar');
   await expect.poll(() => sandbox.isOnline(demoReminders.valid)).toBe(true);
   await page.reload();

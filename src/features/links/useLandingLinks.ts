@@ -15,6 +15,11 @@ const SIGNED_IN = t('MVL_ya_se_encuentra_logueado_en_la_aplicacion');
 
 const isSignedIn = () => getStackRoutes()[0]?.name !== 'login';
 
+const isOpen = ({ route, params }: LandingLink) => {
+  const top = getStackRoutes().at(-1);
+  return top?.name === route && Object.entries(params).every(([name, value]) => Object(top.params)[name] === value);
+};
+
 /** Leaves the link for the login screen, which opens it. Nothing is decided behind the splash or the gate. */
 const handleVerifiedQuelvaURL =
   (link: LandingLink): Thunk<Promise<void>> =>
@@ -30,6 +35,8 @@ const handleVerifiedQuelvaURL =
         resetTo('login', { noAnimation: true });
       }
     } else {
+      // Whoever goes back to the e-mail and presses its link again has filled in the form already.
+      if (isOpen(link)) return;
       navigatePopTo('login');
     }
     dispatch(setVerifyUrlParams(link));
