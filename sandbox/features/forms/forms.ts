@@ -103,13 +103,10 @@ function pushResults({ push, session }: Call, components: Component[] = [], valu
   }
 }
 
-/** What a person has typed and not saved, which totals must count when a table's rows change. */
-const typed = defineState(() => new Map<string, Values>());
-
-function pushTotals(call: Call, instance: Instance) {
+/** `typed` isn't saved yet. */
+function pushTotals(call: Call, instance: Instance, typed: Values = {}) {
   const { components } = instance.template;
-  const values = { ...instance.values, ...typed(call.world).get(`${instance.id}:${call.me.idPersona}`) };
-  pushResults(call, components, computed(components, values, instance), 'formula');
+  pushResults(call, components, computed(components, { ...instance.values, ...typed }, instance), 'formula');
 }
 
 function rowsChanged(call: Call, instance: Instance) {
@@ -202,7 +199,6 @@ export const forms: Feature = {
       { idEntornoFormularios: int, idsActividadesFormularios: ints },
       (call, sent) => {
         const instances = sent.idsActividadesFormularios.map((id) => unlocked(call, formOf(call, id)));
-        for (const { id } of instances) typed(call.world).delete(`${id}:${call.me.idPersona}`);
         return {
           actividadesFormularios: Object.fromEntries(instances.map((one) => [one.id, headerRecord(call, one)])),
           componentesFormulariosActividades: Object.fromEntries(
@@ -260,8 +256,7 @@ export const forms: Feature = {
           componentIn(instance, id).id,
           (one as Sent).valor,
         ]);
-        typed(call.world).set(`${instance.id}:${call.me.idPersona}`, Object.fromEntries(values));
-        pushTotals(call, unlocked(call, instance));
+        pushTotals(call, unlocked(call, instance), Object.fromEntries(values));
         return {};
       },
     ),

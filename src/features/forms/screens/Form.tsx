@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { openOverlay } from '@/components/ui/overlays/openOverlay';
 import { showAlert } from '@/components/ui/overlays/showAlert';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
@@ -24,7 +24,7 @@ import {
 import { FormBody } from '../components/FormBody';
 import { ModalSignForm } from '../components/formModals';
 import { tellAndLeave, useForm } from '../components/useForm';
-import { filesOf, idOf } from '../FormsUtils';
+import { filesOf, idOf, isKind } from '../FormsUtils';
 import { headerOf } from '../formsSlice';
 import { signerOf } from '../formValues';
 import type { FormComponentRecord, FormPlace, FormValuesChange } from '../records';
@@ -87,8 +87,9 @@ export function Form({ route }: ScreenProps<'form'>) {
   });
 
   // Until its activity is published, a form's records and files are reachable from this screen alone.
-  const hasRecords = useAppSelector(({ forms }) => forms.changedTables.length > 0);
-  const isLoose = !activity && !published && (hasRecords || form.components.some((one) => filesOf(one).length > 0));
+  const changedTables = useAppSelector(({ forms }) => forms.changedTables);
+  const isLoose =
+    !activity && !published && (changedTables.length > 0 || form.components.some((one) => filesOf(one).length > 0));
   useEffect(() => {
     if (isLoose) form.draft.setUnsaved(true);
   }, [isLoose, form.draft]);
@@ -110,6 +111,16 @@ export function Form({ route }: ScreenProps<'form'>) {
       }),
     );
   }
+
+  // The totals that the server makes of a changed table know what is typed here only if they are told.
+  const recompute = useEffectEvent(() => {
+    const changes = form.changes();
+    const typed = header && form.components.find((one) => changes[idOf(one)] && !isKind(one, 'TABLA'));
+    if (typed) updateValues(typed);
+  });
+  useEffect(() => {
+    if (changedTables.length > 0) recompute();
+  }, [changedTables]);
 
   async function askForSignature(signature: FormComponentRecord) {
     const given = signerOf(form.draft.over(form.components));
