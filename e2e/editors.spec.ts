@@ -1,18 +1,22 @@
 import type { Page, Request, Route } from '@playwright/test';
-import { allEvents } from '../sandbox/features/calendar/model';
+import { demoActivities } from '../sandbox/features/activities/demoActivities';
+import { allEvents, calendarById } from '../sandbox/features/calendar/model';
+import { instanceOfActivity, named } from '../sandbox/features/forms/instances';
 import { demoScopes } from '../sandbox/features/incidences/demoTickets';
 import { scopeById } from '../sandbox/features/incidences/model';
-import { groupById } from '../sandbox/features/nets/access';
-import { demoGroups } from '../sandbox/features/nets/demoNets';
+import { groupById, netById } from '../sandbox/features/nets/access';
+import { demoGroups, demoNets } from '../sandbox/features/nets/demoNets';
 import { allTeams } from '../sandbox/features/people/teams';
 import { demoTasks } from '../sandbox/features/tasks/demoTasks';
+import { schedules } from '../sandbox/features/worktime/disconnection';
 import type { Sandbox } from '../sandbox/server';
 import { stops } from '../test/walk/stops';
 import { write } from './support/activities';
 import { phone } from './support/browser';
-import { expect, test } from './support/fixtures';
+import { DEMO_PASSWORD, expect, test } from './support/fixtures';
 import { button, field } from './support/locators';
-import { alertOf, answerAlert, narrowPicker, press, select } from './support/presses';
+import { typePassword } from './support/nets';
+import { alertOf, answerAlert, choose, narrowPicker, press, select } from './support/presses';
 import { spinners, walkTo } from './support/walk';
 
 type Editor = [row: string, fields: string[], save: string, method: string, reach?: (page: Page) => Promise<unknown>];
@@ -224,10 +228,61 @@ for (const [row, tab, name, close] of [
   });
 }
 
+const HERE = 'Escrito aquí';
+const THERE = 'Escrito allí';
+
 const eventCalled = (sandbox: Sandbox, title: string) =>
   [...allEvents(sandbox.world).values()].find(({ titulo }) => titulo === title);
 
-/** Editors of what colleagues share, whose methods take all fields. */
+/** A mail net keeps its account in one text. */
+function mailAccount({ world }: Sandbox) {
+  const net = netById(world, demoNets.mail);
+  const fields = () => net.descripcion.split(';');
+  return {
+    get email() {
+      return fields()[0];
+    },
+    get smtp() {
+      return fields()[4];
+    },
+    set smtp(server) {
+      net.descripcion = fields().with(4, String(server)).join(';');
+    },
+  };
+}
+
+/** The one record of the demo form's table. Each save gives it new values. */
+function material({ world }: Sandbox) {
+  const form = instanceOfActivity(world, demoActivities.withForm);
+  const columns = named(form?.template.components, 'Materiales')?.columns;
+  const [name = 0, amount = 0] = ['Material', 'Cantidad'].map((column) => named(columns, column)?.id);
+  const values = () => form?.rows[0]?.values ?? {};
+  return {
+    get name() {
+      return values()[name];
+    },
+    get amount() {
+      return values()[amount];
+    },
+    set amount(value) {
+      values()[amount] = value;
+    },
+  };
+}
+
+async function editSection(page: Page) {
+  await choose(page, 'Opciones: Impresoras', 'Editar');
+  await expect(field(page, 'Nombre de la sección')).toHaveValue('Impresoras');
+}
+
+async function addMaterial(page: Page) {
+  await press(page, 'Añadir');
+  await field(page, 'Material').fill('Teja');
+  await press(page, 'Añadir');
+  await press(page, 'Editar');
+}
+
+/** Editors of what others, or the person's other devices, change too, and whose methods take all fields. */
 const SHARED: {
   row: string;
   open?: (page: Page) => Promise<unknown>;
@@ -235,9 +290,10 @@ const SHARED: {
   /** To its last page. */
   goOn?: (page: Page) => Promise<unknown>;
   save: string;
+  confirm?: (page: Page) => Promise<unknown>;
   record: (sandbox: Sandbox) => object | undefined;
-  /** The field that a colleague changes meanwhile. */
-  theirs: string;
+  /** What changes meanwhile. */
+  theirs: object;
   mine: string;
 }[] = [
   {
@@ -245,7 +301,7 @@ const SHARED: {
     name: 'Descripción',
     save: 'Guardar',
     record: ({ world }) => allTeams(world).get(1),
-    theirs: 'nombre',
+    theirs: { nombre: THERE },
     mine: 'descripcion',
   },
   {
@@ -253,7 +309,7 @@ const SHARED: {
     name: 'Nombre del grupo',
     save: 'Editar grupo',
     record: ({ world }) => groupById(world, demoGroups.lakeSupport.idRed, demoGroups.lakeSupport.idGrupo),
-    theirs: 'descripcion',
+    theirs: { descripcion: THERE },
     mine: 'nombre',
   },
   {
@@ -262,7 +318,18 @@ const SHARED: {
     goOn: (page) => press(page, 'Siguiente'),
     save: 'Guardar cambios',
     record: ({ world }) => scopeById(world, demoScopes.computing),
-    theirs: 'descripcion',
+    theirs: { descripcion: THERE },
+    mine: 'nombre',
+  },
+  {
+    row: 'incidencesManageScopeSections',
+    open: editSection,
+    name: 'Nombre de la sección',
+    goOn: (page) => press(page, 'Editar'),
+    save: 'Guardar cambios',
+    confirm: (page) => typePassword(page, DEMO_PASSWORD),
+    record: ({ world }) => scopeById(world, demoScopes.computing).sections[0],
+    theirs: { resumen: 'ZZ' },
     mine: 'nombre',
   },
   {
@@ -271,22 +338,57 @@ const SHARED: {
     name: 'Descripción del evento',
     save: 'Enviar',
     record: (sandbox) => eventCalled(sandbox, 'Revisión de la semana'),
-    theirs: 'titulo',
+    theirs: { titulo: THERE },
     mine: 'descripcion',
+  },
+  {
+    row: 'newCalendar-edit',
+    name: 'Nombre del calendario',
+    save: 'Guardar',
+    record: ({ world }) => calendarById(world, 1_000_014),
+    theirs: { color: '#daa520' },
+    mine: 'nombre',
+  },
+  {
+    row: 'newSchedule',
+    name: 'Nombre',
+    save: 'Guardar',
+    record: ({ world }) => schedules(world).find(({ idDDHorario }) => idDDHorario === 3),
+    theirs: { diasSemana: [5], horaInicio: '07:15' },
+    mine: 'nombre',
+  },
+  {
+    row: 'infoNet-mail',
+    open: (page) => press(page, 'Activar edición'),
+    name: 'Introduzca un email',
+    save: 'Guardar',
+    record: mailAccount,
+    theirs: { smtp: 'smtp.example.org' },
+    mine: 'email',
+  },
+  {
+    row: 'formTable',
+    open: addMaterial,
+    name: 'Material',
+    save: 'Actualizar',
+    record: material,
+    theirs: { amount: '12' },
+    mine: 'name',
   },
 ];
 
-for (const { row, open, name, goOn, save, record, theirs, mine } of SHARED) {
-  test(`${row} leaves alone what a colleague has changed since it was opened`, async ({ page, sandbox }) => {
+for (const { row, open, name, goOn, save, confirm, record, theirs, mine } of SHARED) {
+  test(`${row} leaves alone what has changed elsewhere since it was opened`, async ({ page, sandbox }) => {
     const stop = stops.find((one) => one.name === row);
     if (!stop) throw new Error(`No row is called ${row}`);
     await walkTo(page, sandbox, stop);
     await open?.(page);
     const held = record(sandbox) ?? {};
-    await field(page, name).fill('Escrito aquí');
+    await field(page, name).fill(HERE);
     await goOn?.(page);
-    Object.assign(held, { [theirs]: 'Escrito allí' });
+    Object.assign(held, theirs);
     await press(page, save);
-    await expect.poll(() => held).toMatchObject({ [mine]: 'Escrito aquí', [theirs]: 'Escrito allí' });
+    await confirm?.(page);
+    await expect.poll(() => held).toMatchObject({ ...theirs, [mine]: HERE });
   });
 }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { MINUTE } from '../sandbox/core/clock';
+import { DAY, formatTime, MINUTE } from '../sandbox/core/clock';
 import { chronometerTable } from '../sandbox/features/worktime/chronometerTable';
 import { expect, signIn, test } from './support/fixtures';
 import { button } from './support/locators';
@@ -82,6 +82,28 @@ test('an interval cannot end before it starts', async ({ page }) => {
   await page.getByRole('dialog').getByRole('button', { name: 'Aceptar' }).click();
   await expect(page.getByText('El fin no puede ser anterior al comienzo')).toBeVisible();
   await expect(button(page, 'Aceptar')).toBeDisabled();
+});
+
+test("an interval's new start leaves alone the end that another phone has given it", async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'times');
+  const time = [...chronometerTable(sandbox.world).values()].find(({ nombre }) => nombre === 'Entrevistas');
+  const [interval] = time?.intervals ?? [];
+  if (!time || !interval) throw new Error('The demo chronometer has no interval');
+  const { idCronometro } = time;
+  const { id: idInterval, startedAt, stoppedAt } = interval;
+  await choose(page, 'Opciones: Entrevistas', 'Ver intervalos');
+  await page.getByRole('button', { name: /^Editar: / }).click();
+  await page.getByRole('button', { name: /^Comienzo/ }).click();
+  await page.getByRole('dialog').getByText('1', { exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Aceptar' }).click();
+  const textOf = (instant: number) => formatTime(instant, 'Europe/Madrid');
+  const theirs = { startedAt: textOf(startedAt), stoppedAt: textOf(stoppedAt - 5 * MINUTE) };
+  await sandbox.callAs('manager', 'tiempo_editIntervalCronometro', { idCronometro, idInterval, ...theirs });
+  await expect(page.getByRole('button', { name: /^Fin/ })).toHaveText(new RegExp(theirs.stoppedAt.slice(-5)));
+  await button(page, 'Aceptar').click();
+  await expect.poll(() => interval.startedAt).toBeLessThan(startedAt - DAY);
+  expect(textOf(interval.stoppedAt)).toBe(theirs.stoppedAt);
 });
 
 test('a schedule warns, is postponed, and then disconnects the person', async ({ page, sandbox }) => {

@@ -22,7 +22,7 @@ const DISCONNECTED = 5;
 const WARNING_MINUTES = 30;
 const WEEKDAYS = [0, 1, 2, 3, 4];
 
-const schedules = defineState((): Schedule[] => {
+export const schedules = defineState((): Schedule[] => {
   const [manager, regular] = [accounts.manager.idPersona, accounts.regular.idPersona];
   const rows: [number, string, number[], string, string][] = [
     [regular, 'Siempre disponible', [...WEEKDAYS, 5, 6], '00:00', '00:00'],

@@ -1,3 +1,4 @@
+import type { Id } from '@/core/utils/sameId';
 import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
 import { t } from '@/i18n';
 import type { SectionChanges } from './actions/scopes';
@@ -27,17 +28,27 @@ export type WorkingSection = IncidenceSectionRecord & { edited?: boolean };
 /** A section that the server doesn't know yet has an id that begins with this. */
 export const UNSAVED = '_';
 
+/** `newest` has what colleagues have made of the sections since they were fetched. */
 export function sectionChanges(
   fetched: readonly IncidenceSectionRecord[],
   working: readonly WorkingSection[],
+  newest = fetched,
 ): SectionChanges {
   const isNew = ({ idSeccion }: WorkingSection) => String(idSeccion).startsWith(UNSAVED);
   const kept = new Set(working.map(({ idSeccion }) => idSeccion));
+  const find = (list: readonly IncidenceSectionRecord[], id: Id) => list.find(({ idSeccion }) => idSeccion === id);
+  /** The server takes both texts, of which the person may have touched one. */
+  function overNewest(section: WorkingSection) {
+    const { idSeccion } = section;
+    const was = find(fetched, idSeccion);
+    const is = find(newest, idSeccion) ?? section;
+    const textOf = <Field extends 'nombre' | 'resumen'>(field: Field) =>
+      (section[field] === was?.[field] ? is : section)[field];
+    return { idSeccion, nombre: textOf('nombre'), resumen: textOf('resumen') };
+  }
   return {
     seccionesParaAnadir: working.filter(isNew).map(({ nombre, resumen }) => ({ nombre, resumen })),
-    seccionesParaEditar: working
-      .filter((section) => section.edited && !isNew(section))
-      .map(({ idSeccion, nombre, resumen }) => ({ idSeccion, nombre, resumen })),
+    seccionesParaEditar: working.filter((section) => section.edited && !isNew(section)).map(overNewest),
     seccionesParaEliminar: fetched.map(({ idSeccion }) => idSeccion).filter((id) => !kept.has(id)),
   };
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import {
   changesOf,
   draftOf,
+  draftOver,
   emptyNet,
   type NetDraft,
   type NewNetDraft,
@@ -12,7 +13,7 @@ import { getEquiposDeLaRed, getPersonasDeLaRed } from './InvitationsUtils';
 import { type NetOrder, sortNets } from './NetUtils';
 import { identityName, readMailAccount, readPoll, writeMailAccount } from './packedTexts';
 import { isValidPassword } from './passwords';
-import type { NetRecord } from './records';
+import type { IdentityRecord, NetRecord } from './records';
 
 const user = { idPersona: 1, redMiQuelva: { idRed: 3 } };
 const notifications = { 5: 2, 6: 9, 8: 1 };
@@ -116,6 +117,14 @@ test.each<[string, NetRecord, Partial<NetDraft>, object]>([
     { identidades: '0:Nueva:0,9:Obra  norte:image/jpeg;base64@QQ==', idsIdentidadesEliminadas: '7' },
   ],
 ])('an edit of %s sends only that', (_, net, touched, changes) => expect(changesOf(net, touched)).toEqual(changes));
+
+test('identities that were changed lie over what others have made of the rest, and none is made twice', () => {
+  const [kept, renamed] = saved as [IdentityRecord, IdentityRecord];
+  const made = { idIdentidad: 12, nombre: 'Nueva' };
+  const theirs = { ...renamed, nombre: 'Norte' };
+  const touched = { identities: [{ idIdentidad: -1, nombre: 'Nueva' }, renamed], identitiesBefore: saved };
+  expect(draftOver({ ...talk, identidadesRed: [kept, theirs, made] }, touched).identities).toEqual([theirs, made]);
+});
 
 const provider = { nombre: 'Nube', imapEmail: 'i', imapPortEmail: 1, smtpEmail: 's', smtpPortEmail: 2 };
 

@@ -16,11 +16,12 @@ export const toldByScreen = { quiet: hasReason, tellsEveryFailure: false };
 
 type Calendars = { CalendariosPorId?: CalendarsById };
 
-export const getOwnCalendars = () =>
+export const getOwnCalendars = (told: Partial<typeof toldByScreen> = {}) =>
   callServer<Calendars | undefined>(
     'calendar_listOwnCalendars',
     {},
     {
+      ...told,
       store: (data) => actions.CALENDARS_GET_SUCCESS({ calendars: data?.CalendariosPorId ?? {} }),
       keepPushed: CALENDAR_CHANGES,
     },

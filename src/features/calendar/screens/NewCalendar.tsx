@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { BusyCover } from '@/components/ui/BusyCover';
 import { luminosos } from '@/components/ui/ColorUtils';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
+import { useEdits } from '@/components/ui/form/useEdits';
 import { HeaderButton } from '@/components/ui/headers/HeaderButton';
 import { confirm } from '@/components/ui/overlays/confirm';
 import { unlessMayBeDone } from '@/components/ui/overlays/failures';
@@ -18,7 +18,8 @@ import type { Id } from '@/core/utils/sameId';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
-import { addCalendar, deleteCalendar, editCalendar } from '../actions/calendars';
+import { overNewest } from '@/service/overNewest';
+import { addCalendar, deleteCalendar, editCalendar, getOwnCalendars, toldByScreen } from '../actions/calendars';
 import { formStyles } from '../components/editor/EventForm';
 
 declare module '@/core/navigation/params' {
@@ -32,8 +33,10 @@ const getOwnCalendarsColors = () => Object.values(luminosos).map((color, id) => 
 
 export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
   const calendar = route.params?.calendar;
-  const [nombre, setName] = useState(calendar?.name ?? '');
-  const [color, setColor] = useState<string>(calendar?.color ?? luminosos.crimson);
+  const { values, edits, change } = useEdits({
+    nombre: calendar?.name ?? '',
+    color: calendar?.color ?? (luminosos.crimson as string),
+  });
   const { busy, submit } = useSubmit();
 
   async function run(action: ServerAction, failureText: string) {
@@ -42,10 +45,15 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
       void showAlert(t('MSG_atencion'), unlessMayBeDone(outcome.failure, failureText));
   }
 
-  const save = () =>
-    calendar
-      ? run(editCalendar({ idCalendario: calendar.id, nombre, color }), t('MVL_no_se_ha_podido_editar'))
-      : run(addCalendar({ nombre, color }), t('MVL_no_se_ha_podido_crear'));
+  function save() {
+    if (!calendar) return run(addCalendar(values), t('MVL_no_se_ha_podido_crear'));
+    const { id } = calendar;
+    const saving = overNewest(getOwnCalendars(toldByScreen), (read) => {
+      const { nombre = values.nombre, color = values.color } = read?.CalendariosPorId?.[id] ?? {};
+      return editCalendar({ idCalendario: id, nombre, color, ...edits });
+    });
+    return run(saving, t('MVL_no_se_ha_podido_editar'));
+  }
 
   async function remove({ id }: { id: Id }) {
     const warning = t('MSG_al_eliminar_un_calendario_todos_los_eventos_contenidos_en_el_quedaran_inaccesibles');
@@ -61,7 +69,7 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
 
   async function chooseColor() {
     const chosen = await chooseOption(getOwnCalendarsColors());
-    if (chosen) setColor(chosen.color);
+    if (chosen) change({ color: chosen.color });
   }
 
   return (
@@ -71,14 +79,14 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
           id="name"
           label={t('MVL_nombre_del_calendario')}
           placeholder={t('MSG_nombre')}
-          value={nombre}
-          onChangeText={(_, typed) => setName(typed)}
+          value={values.nombre}
+          onChangeText={(_, nombre) => change({ nombre })}
         />
         <SelectForm
           id="color"
           label={t('MSG_color_de_fondo')}
           isColorSelector
-          selectedItemValue={color}
+          selectedItemValue={values.color}
           handleOpenSelect={chooseColor}
         />
       </ScrollView>
@@ -97,7 +105,7 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
         cancelBtnAction={goBack}
         confirmBtnText={t('MSG_guardar')}
         confirmBtnAction={save}
-        confirmBtnDisabled={!nombre.trim()}
+        confirmBtnDisabled={!values.nombre.trim()}
       />
       {busy && <BusyCover />}
     </>

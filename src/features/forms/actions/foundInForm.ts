@@ -1,5 +1,5 @@
-import type { RootState } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
+import { fromStore } from '@/features/activities/actions/writes';
 import { cryptedHeader } from '@/features/nets/passwords';
 import { callServer, type LookUp } from '@/service/callServer';
 import { found } from '@/service/found';
@@ -8,25 +8,24 @@ import { componentsOf } from '../formsSlice';
 import type { FormComponentRecord, FormInstanceRecord, FormPlace, GroupFormRecord } from '../records';
 
 /** The form as the server has it, stored nowhere, since the person may be filling it in. */
-function readForm(
-  { idActividadFormulario: id, idActividad, idRed, idEntornoRed, idGrupo }: FormPlace,
-  { user }: RootState,
-) {
-  if (id === GROUP_FORM) {
-    return callServer(
-      'gruposFormularios_getFormularioDeRedGrupo',
-      { idRed, idEntornoRed, idGrupo },
-      {
-        pick: (form?: GroupFormRecord) => form?.componentesFormularioGrupo ?? [],
-      },
-    );
-  }
-  const params = { idEntornoFormularios: user.user?.entorno?.idEntorno, idsActividadesFormularios: id };
-  return callServer('formularios_getFormulariosDeIdsActividadesFormularios', params, {
-    header: cryptedHeader({ idActividad, idRed }),
-    pick: (form?: FormInstanceRecord) => form?.componentesFormulariosActividades?.[id] ?? [],
+export const readForm = ({ idActividadFormulario: id, idActividad, idRed, idEntornoRed, idGrupo }: FormPlace) =>
+  fromStore<FormComponentRecord[]>(({ user }) => {
+    if (id === GROUP_FORM) {
+      return callServer(
+        'gruposFormularios_getFormularioDeRedGrupo',
+        { idRed, idEntornoRed, idGrupo },
+        {
+          pick: (form?: GroupFormRecord) => form?.componentesFormularioGrupo ?? [],
+        },
+      );
+    }
+    const idEntornoFormularios = idEntornoRed ?? user.user?.entorno?.idEntorno;
+    const params = { idEntornoFormularios, idsActividadesFormularios: id };
+    return callServer('formularios_getFormulariosDeIdsActividadesFormularios', params, {
+      header: cryptedHeader({ idActividad, idRed }),
+      pick: (form?: FormInstanceRecord) => form?.componentesFormulariosActividades?.[id] ?? [],
+    });
   });
-}
 
 /** `before` are the components as the phone held them when the write left. */
 export const foundInForm =
@@ -37,7 +36,7 @@ export const foundInForm =
   (attempt) => {
     const before = componentsOf(attempt.before.forms, place.idActividadFormulario);
     if (!before) throw new Error('Nobody knows how the form was');
-    return found(readForm(place, attempt.before), (now) => find(now, before))(attempt);
+    return found(readForm(place), (now) => find(now, before))(attempt);
   };
 
 export const componentIn = (components: FormComponentRecord[], idComponent: number) =>

@@ -5,13 +5,16 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { goBack } from '@/core/navigation/navigation';
 import type { ScreenProps } from '@/core/navigation/params';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
+import { sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { toldIfFails } from '@/service/callServer';
+import { overNewest } from '@/service/overNewest';
 import { updateValueComponentForm } from '../actions/forms';
+import { componentIn, readForm } from '../actions/foundInForm';
 import { addRegisterTableToForm, updateRegisterTableToForm } from '../actions/rowsAndFiles';
 import { FieldList, type FieldListHandle } from '../components/FieldList';
 import { createDraft, DraftGuard } from '../components/formDraft';
-import { idOf } from '../FormsUtils';
+import { filterTableRegisters, idOf } from '../FormsUtils';
 import { componentOf, headerOf } from '../formsSlice';
 import { columnsOf, getRequiredComponents, heldValue, isEditedInRecord, recordValues } from '../formValues';
 import type { FormComponentRecord, FormPlace, TableRowRecord } from '../records';
@@ -22,6 +25,11 @@ declare module '@/core/navigation/params' {
     /** Without a `currentRecord`, it adds one to the table. */
     newFormTableRecord: { place: FormPlace; idComponent: number; currentRecord?: TableRowRecord };
   }
+}
+
+function rowIn(form: FormComponentRecord[], idComponent: number, id: number) {
+  const table = componentIn(form, idComponent);
+  return table && filterTableRegisters(table).find((row) => sameId(row.idTablaFormularioRegistro, id));
 }
 
 export function NewFormTableRecord({ route }: ScreenProps<'newFormTableRecord'>) {
@@ -77,10 +85,14 @@ export function NewFormTableRecord({ route }: ScreenProps<'newFormTableRecord'>)
     draft.markMissing(missing);
     list.current?.reveal(missing[0]);
     if (missing.length > 0 || !table) return;
-    const row = recordValues(draft.over(edited));
-    const saving = currentRecord
-      ? updateRegisterTableToForm(place, table, currentRecord.idTablaFormularioRegistro, row)
-      : addRegisterTableToForm(place, table, row);
+    const rowOver = (record?: TableRowRecord) =>
+      recordValues(draft.over(columnsOf(table, record).filter(isEditedInRecord)));
+    const id = currentRecord?.idTablaFormularioRegistro;
+    const saving = id
+      ? overNewest(toldIfFails(readForm(place)), (form) =>
+          updateRegisterTableToForm(place, table, id, rowOver(rowIn(form, idComponent, id) ?? currentRecord)),
+        )
+      : addRegisterTableToForm(place, table, rowOver());
     void submit(saving, () => {
       draft.setUnsaved(false);
       goBack();

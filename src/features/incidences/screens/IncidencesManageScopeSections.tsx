@@ -22,6 +22,8 @@ import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import type { Id } from '@/core/utils/sameId';
 import { uniqueID } from '@/core/utils/uniqueID';
 import { t } from '@/i18n';
+import { toldIfFails } from '@/service/callServer';
+import { overNewest } from '@/service/overNewest';
 import { editScopeSection, getSections } from '../actions/scopes';
 import { askPassword } from '../components/scopes/ScopeRow';
 import type { IncidenceScopeRecord, IncidenceSectionRecord } from '../records';
@@ -63,7 +65,10 @@ function SectionsEditor({ scope, fetched }: { scope: IncidenceScopeRecord; fetch
   async function save() {
     if (!changed) return showAlert(t('MSG_atencion'), t('MVL_no_hay_cambios_que_guardar'));
     if (touchesSaved && !(await askPassword())) return;
-    await submit(editScopeSection({ idAmbito: scope.idAmbito, ...changes }), () => {
+    const { idAmbito } = scope;
+    const saveOver = (newest: IncidenceSectionRecord[]) =>
+      editScopeSection({ idAmbito, ...sectionChanges(fetched, working, newest) });
+    await submit(overNewest(toldIfFails(getSections({ idAmbito })), saveOver), () => {
       allowLeaving();
       goBack();
     });

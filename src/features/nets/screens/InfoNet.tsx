@@ -18,9 +18,10 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import type { PersonRecord } from '@/core/records';
 import { useMe } from '@/core/store/hooks';
-import { mergeLists } from '@/core/utils/mergeLists';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { t } from '@/i18n';
+import { toldIfFails } from '@/service/callServer';
+import { overNewest } from '@/service/overNewest';
 import { getNetById } from '../actions/nets';
 import { editNet, updateNetStatus } from '../actions/netWrites';
 import { ColumnWrapper } from '../components/forms/formParts';
@@ -30,11 +31,18 @@ import { NetActions, useNetActions } from '../components/forms/NetActions';
 import { NetDataForm } from '../components/forms/NetDataForm';
 import { NetImagesForm } from '../components/forms/NetImagesForm';
 import { NetValuesForm } from '../components/forms/NetValuesForm';
-import { changesOf, draftOf, type FormProps, type NetDraft } from '../components/forms/netDraft';
+import {
+  changesOf,
+  draftOf,
+  draftOver,
+  type FormProps,
+  type NetDraft,
+  type Touched,
+} from '../components/forms/netDraft';
 import { NetBar } from '../components/NetHeading';
 import { useNet } from '../hooks';
 import { canEditData, esMiRedPersonal, esRedEmail, getNetStatus, idTipoRed, typeNetCanEditInApp } from '../NetUtils';
-import type { IdentityRecord, NetRecord } from '../records';
+import type { NetRecord } from '../records';
 
 const { email, encuesta, financiera, visitas, registro, mailings, buzonDeDenuncias } = idTipoRed;
 const WITHOUT_IDENTITIES: number[] = [email, encuesta, financiera, visitas, registro];
@@ -71,7 +79,7 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
   // The stored net is the freshest, but a reload of the list leaves it in its short form.
   const net = { ...given, ...load.data, ...useNet(load.data ?? given).net };
   // Only what was touched is held, so the rest follows the net when that is read again.
-  const [touched, setTouched] = useState<Partial<NetDraft> & { identitiesBefore?: IdentityRecord[] }>({});
+  const [touched, setTouched] = useState<Touched>({});
   const [canEdit, setCanEdit] = useState(false);
   const [activeView, setActiveView] = useState('data');
   const [sidebarOpen, setSidebarOpen] = useState(false);
@@ -82,17 +90,12 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
 
   useHeader({ toggleSidebar: actions.length ? () => setSidebarOpen(!sidebarOpen) : undefined });
 
-  const stored = draftOf(net);
-  const { identities: mine, identitiesBefore = [] } = touched;
-  const identities = mine
-    ? mergeLists(mine, identitiesBefore, stored.identities, ({ idIdentidad }) => idIdentidad)
-    : stored.identities;
-  const draft = { ...stored, ...touched, identities };
+  const draft = draftOver(net, touched);
   const change = (fields: Partial<NetDraft>) =>
     setTouched((before) => ({
       ...before,
       ...fields,
-      ...(fields.identities && { identitiesBefore: stored.identities }),
+      ...(fields.identities && { identitiesBefore: draftOf(net).identities }),
     }));
 
   async function saveStatus() {
@@ -111,7 +114,11 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
     const turns = changes.setUnidireccionalidad || changes.unsetUnidireccionalidad;
     if (turns && !(await confirmWithPassword({ infoText: t('MVL_introduzca_su_contrasena_para_cambiar_el_sentido') })))
       return;
-    await submit(editNet({ idRed, ...changes }), () => {
+    const saveOver = (newest: NetRecord | null) =>
+      editNet({ idRed, ...(newest ? changesOf(newest, draftOver(newest, touched)) : changes) });
+    // A mail net's account travels as one text, and so do the identities.
+    const isWhole = changes.descripcion !== undefined || changes.identidades !== undefined;
+    await submit(isWhole ? overNewest(toldIfFails(getNetById({ idRed })), saveOver) : saveOver(null), () => {
       if (!statusHolds) {
         setTouched({});
         return load.retry();

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button } from '@/components/ui/controls/Button';
 import { pickDate } from '@/components/ui/dates/pickDate';
@@ -7,6 +6,7 @@ import { floatingLabel } from '@/components/ui/form/FormLabel';
 import { InputForm } from '@/components/ui/form/InputForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
 import { SwitchForm } from '@/components/ui/form/SwitchForm';
+import { useEdits } from '@/components/ui/form/useEdits';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { confirmDeletion } from '@/components/ui/overlays/confirm';
 import { showAlert } from '@/components/ui/overlays/showAlert';
@@ -16,9 +16,12 @@ import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
 import { getWeekDays } from '@/core/utils/SchedulesUtils';
+import { sameId } from '@/core/utils/sameId';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
-import { addSchedule, deleteSchedule, updateSchedule } from '../disconnection/actions';
+import { toldIfFails } from '@/service/callServer';
+import { overNewest } from '@/service/overNewest';
+import { addSchedule, deleteSchedule, getSchedules, updateSchedule } from '../disconnection/actions';
 import { selectDays } from '../disconnection/DaysSelect';
 import { type DisconnectionScheduleRecord, isAllDay, MIDNIGHT } from '../disconnection/digitalDisconnectionSlice';
 
@@ -32,38 +35,54 @@ declare module '@/core/navigation/params' {
 const IN_FORCE =
   'MSG_el_horario_que_intenta_eliminar_esta_asignado_ahora_mismo_es_necesario_desasignarlo_o_cambiar_a_otro_horario_antes_de_eliminarlo';
 
-export function NewSchedule({ navigation, route }: ScreenProps<'newSchedule'>) {
-  const schedule = route.params?.schedule;
-  const [form, setForm] = useState({
-    name: schedule?.nombre ?? '',
-    days: schedule?.diasSemana ?? [],
+/** The hours are one field, since they make sense only together. */
+const fieldsOf = (schedule?: DisconnectionScheduleRecord) => ({
+  name: schedule?.nombre ?? '',
+  days: schedule?.diasSemana ?? [],
+  hours: {
     startHour: schedule?.horaInicio ?? '',
     finishHour: schedule?.horaFin ?? '',
     allDay: isAllDay(schedule),
-  });
-  const { name, days, startHour, finishHour, allDay } = form;
-  const change = (field: keyof typeof form, value: unknown) => setForm((before) => ({ ...before, [field]: value }));
+  },
+});
+
+export function NewSchedule({ navigation, route }: ScreenProps<'newSchedule'>) {
+  const schedule = route.params?.schedule;
+  const { values, edits, change } = useEdits(fieldsOf(schedule));
+  const { name, days, hours } = values;
+  const { startHour, finishHour, allDay } = hours;
+  const changeHours = (field: string, value: string | boolean) => change({ hours: { ...hours, [field]: value } });
   const { busy, submit } = useSubmit();
 
   useHeader({ title: t(schedule ? 'MSG_editar_horario' : 'MSG_nuevo_horario') });
 
   async function chooseDays() {
     const chosen = await selectDays(days);
-    if (chosen) change('days', chosen);
+    if (chosen) change({ days: chosen });
   }
 
   async function chooseHour(field: 'startHour' | 'finishHour') {
     const picked = await pickDate({
       mode: 'time',
-      value: dayjs(`2000-01-01 ${form[field] || dayjs().format('HH:mm')}`).toDate(),
+      value: dayjs(`2000-01-01 ${hours[field] || dayjs().format('HH:mm')}`).toDate(),
     });
-    if (picked) change(field, dayjs(picked).format('HH:mm'));
+    if (picked) changeHours(field, dayjs(picked).format('HH:mm'));
   }
 
   function save() {
-    const [horaInicio, horaFin] = allDay ? [MIDNIGHT, MIDNIGHT] : [startHour, finishHour];
-    const fields = { nombre: name, diasSemana: days.join(','), horaInicio, horaFin };
-    void submit(schedule ? updateSchedule(schedule.idDDHorario, fields) : addSchedule(fields), navigation.goBack);
+    const paramsOf = ({ name, days, hours }: typeof values) => ({
+      nombre: name,
+      diasSemana: days.join(','),
+      horaInicio: hours.allDay ? MIDNIGHT : hours.startHour,
+      horaFin: hours.allDay ? MIDNIGHT : hours.finishHour,
+    });
+    const saving = schedule
+      ? overNewest(toldIfFails(getSchedules()), (schedules) => {
+          const newest = schedules.find(({ idDDHorario }) => sameId(idDDHorario, schedule.idDDHorario)) ?? schedule;
+          return updateSchedule(schedule.idDDHorario, paramsOf({ ...fieldsOf(newest), ...edits }));
+        })
+      : addSchedule(paramsOf(values));
+    void submit<unknown>(saving, navigation.goBack);
   }
 
   async function remove(doomed: DisconnectionScheduleRecord) {
@@ -85,14 +104,19 @@ export function NewSchedule({ navigation, route }: ScreenProps<'newSchedule'>) {
         />
       }
     >
-      <InputForm id="name" {...floatingLabel(t('MSG_nombre'), name)} value={name} onChangeText={change} />
+      <InputForm
+        id="name"
+        {...floatingLabel(t('MSG_nombre'), name)}
+        value={name}
+        onChangeText={(_, name) => change({ name })}
+      />
       <SelectForm
         id="days"
         label={sentenceCase(t('MSG_duracion_dias__TAREAS'))}
         selectedItemValue={getWeekDays({ days })}
         handleOpenSelect={chooseDays}
       />
-      <SwitchForm id="allDay" horizontal label={t('MSG_dia_completo')} value={allDay} onValueChange={change} />
+      <SwitchForm id="allDay" horizontal label={t('MSG_dia_completo')} value={allDay} onValueChange={changeHours} />
       {!allDay && (
         <>
           <SelectForm

@@ -1,18 +1,19 @@
-import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { pickDate } from '@/components/ui/dates/pickDate';
 import { SelectForm } from '@/components/ui/form/SelectForm';
+import { useEdits } from '@/components/ui/form/useEdits';
 import { useHeader } from '@/components/ui/headers/useHeader';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { FormPage } from '@/components/ui/screen/FormPage';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { AppColors } from '@/components/ui/theme';
 import type { ScreenProps } from '@/core/navigation/params';
-import type { Id } from '@/core/utils/sameId';
+import { type Id, sameId } from '@/core/utils/sameId';
 import { t } from '@/i18n';
 import { addTimeInterval, editTimeInterval } from '../actions';
 import type { ChronometerIntervalRecord, Moment } from '../records';
 import { instantOf, momentText, plainMomentText } from '../timeTexts';
+import { useTimeById } from '../useTimes';
 
 declare module '@/core/navigation/params' {
   interface DeclaredParams {
@@ -21,11 +22,18 @@ declare module '@/core/navigation/params' {
   }
 }
 
-const dateOf = (moment?: Moment) => (moment ? new Date(instantOf(moment)) : undefined);
+const dateOf = (moment?: Moment | Date) =>
+  moment === undefined || moment instanceof Date ? moment : new Date(instantOf(moment));
 
 export function TimesEditInterval({ navigation, route }: ScreenProps<'timesEditInterval'>) {
   const { idCronometro, timeName, interval } = route.params;
-  const [span, setSpan] = useState({ start: dateOf(interval?.startedAt), stop: dateOf(interval?.stoppedAt) });
+  const intervals = useTimeById(idCronometro)?.intervals;
+  const held = (interval && intervals?.find(({ id }) => sameId(id, interval.id))) ?? interval;
+  const { values, change } = useEdits<{ start?: Moment | Date; stop?: Moment | Date }>({
+    start: held?.startedAt,
+    stop: held?.stoppedAt,
+  });
+  const span = { start: dateOf(values.start || undefined), stop: dateOf(values.stop || undefined) };
   const { busy, submit } = useSubmit();
   const backwards = !!span.start && !!span.stop && span.stop < span.start;
 
@@ -38,7 +46,7 @@ export function TimesEditInterval({ navigation, route }: ScreenProps<'timesEditI
   async function pick(end: 'start' | 'stop') {
     const minimum = end === 'stop' ? span.start : undefined;
     const picked = await pickDate({ mode: 'datetime', value: span[end], minimum, maximum: new Date() });
-    if (picked) setSpan((before) => ({ ...before, [end]: picked }));
+    if (picked) change({ [end]: picked });
   }
 
   function save() {

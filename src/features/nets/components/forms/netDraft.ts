@@ -1,5 +1,6 @@
 import { AppColors } from '@/components/ui/theme';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { mergeLists } from '@/core/utils/mergeLists';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { type TextKey, t } from '@/i18n';
 import type { NetChanges, NewNetParams } from '../../actions/netWrites';
@@ -84,6 +85,19 @@ export const draftOf = (net: NetRecord): NetDraft => ({
   imagen: pictureAt(net.urlImagen),
   imagenPublica: pictureAt(net.urlImagenPublica),
 });
+
+/** What the person has changed, and the identities that they changed. */
+export type Touched = Partial<NetDraft> & { identitiesBefore?: IdentityRecord[] };
+
+/** What was touched, over what others have made of the rest. */
+export function draftOver(net: NetRecord, { identities, identitiesBefore = [], ...others }: Touched): NetDraft {
+  const stored = draftOf(net);
+  // A new one may have been saved without an answer. No two have the same name.
+  const isHeld = ({ nombre }: IdentityRecord) => stored.identities.some((one) => one.nombre === nombre);
+  const mine = identities?.filter((one) => one.idIdentidad > 0 || !isHeld(one));
+  const merged = mine && mergeLists(mine, identitiesBefore, stored.identities, ({ idIdentidad }) => idIdentidad);
+  return { ...stored, ...others, identities: merged ?? stored.identities };
+}
 
 /** Only what differs from the net. An empty name or description is no change. */
 export function changesOf(net: NetRecord, touched: Partial<NetDraft>): NetChanges {
