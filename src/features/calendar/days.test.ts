@@ -130,10 +130,13 @@ test.each([
 });
 
 test('a series that is copied to a day after its last one goes on from there', () => {
-  const over = draftOf(event('3 10:00', '3 11:00', { repeticion: { esRepeticion: 1, finStr: '17/03/2026' } }), 0);
+  const over = draftOf(
+    event('3 10:00', '3 11:00', { repeticion: { esRepeticion: 1, unidad: '2' as never, finStr: '17/03/2026' } }),
+    0,
+  );
   const lastDay = (start: number) => new Date(untilOf({ ...over, ...datesFrom(over, start, over.end) })).toISOString();
   expect(lastDay(march(17) + HOUR_MS)).toMatch('2026-03-17');
-  expect(lastDay(march(18))).toMatch('2027-03-18');
+  expect(lastDay(march(18))).toMatch('2028-03-18');
 });
 
 test.each([

@@ -77,7 +77,7 @@ export function draftOf(event: MappedCalendarEvent, now: Wall): EventDraft {
     openEnd,
     ...(repeat?.esRepeticion && {
       frequency: repeat.freq,
-      interval: repeat.unidad ?? 1,
+      interval: Number(repeat.unidad) || 1,
       until: readWall(repeat.finStr),
     }),
     busy: !!event.ocupado,
