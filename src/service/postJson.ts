@@ -28,7 +28,7 @@ export async function postJson(
       credentials: 'include',
       signal,
     });
-    noteServerTime(response.headers.get('date'));
+    noteServerTime(response.headers.get('date'), sentAt);
     data = parseOrKeep(await response.text());
   } catch {
     throw new ServiceFailure(NETWORK_ERROR, { config, brokeAfter: Date.now() - sentAt });
