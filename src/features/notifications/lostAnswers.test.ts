@@ -3,6 +3,7 @@ import { appOnSandbox } from '@test/sandbox';
 import { vi } from 'vitest';
 import { acceptEventInvitation } from '@/features/nets/actions/invitations';
 import type { ServerAction } from '@/service/callServer';
+import { notificationsOf } from '../../../sandbox/features/notifications/ledger';
 import { deleteNotification, foundAnswered, getAllNotifications } from './actions';
 import { answersOf, ofEvent } from './list/answers';
 import type { NotificationRecord } from './records';
@@ -10,6 +11,8 @@ import type { NotificationRecord } from './records';
 vi.mock('@/components/ui/overlays/confirm', () => ({ confirm: async () => true }));
 
 const app = await appOnSandbox();
+
+const ORGANISER = 12;
 
 type Press = (record: NotificationRecord) => ServerAction | undefined;
 
@@ -49,6 +52,11 @@ testLostAnswers(app, [
     acceptEventInvitation({ ...ofEvent(record), ignorarComprobacion: true }, foundAnswered(record, 'ACEPTADA')),
   ),
   answer('calendar_rechazarInvitacionAEvento', 29, 'reject'),
+  {
+    ...answer('calendar_rechazarInvitacionAEvento', 29, 'reject'),
+    name: 'what the organiser hears',
+    held: async () => notificationsOf(app.sandbox.world, ORGANISER),
+  },
   answer('notificaciones_deleteNotificacionesByIdNotificacion', 8, (record) => deleteNotification(record)),
   answer('reuniones_aceptarInvitacion', 37, 'accept'),
   answer('reuniones_rechazarInvitacion', 37, 'reject'),

@@ -144,8 +144,8 @@ export const acceptEventInvitation = (
   saveOnServer<Collisions>(
     'calendar_aceptarInvitacionAEvento',
     { ...params, copiarAlarmas: params.copiarAlarmas || 0, ignorarComprobacion: params.ignorarComprobacion || 0 },
-    { repeatable: true, lookUp },
+    { lookUp },
   );
 
 export const rejectEventInvitation = (params: OfEvent & { motivoRechazo?: string }, lookUp?: LookUp<null>) =>
-  saveOnServer('calendar_rechazarInvitacionAEvento', params, { repeatable: true, lookUp });
+  saveOnServer('calendar_rechazarInvitacionAEvento', params, { lookUp });
