@@ -51,11 +51,10 @@ export function TimesEditInterval({ navigation, route }: ScreenProps<'timesEditI
 
   function save() {
     const now = new Date();
-    const fields = {
-      idCronometro,
-      startedAt: plainMomentText(span.start ?? now),
-      stoppedAt: plainMomentText(span.stop ?? now),
-    };
+    const { start = now, stop = now } = span;
+    // After a lost answer the next press must send the same, or the interval comes twice.
+    if (!interval) change({ start, stop });
+    const fields = { idCronometro, startedAt: plainMomentText(start), stoppedAt: plainMomentText(stop) };
     void submit(
       interval ? editTimeInterval({ ...fields, idInterval: interval.id }) : addTimeInterval(fields),
       navigation.goBack,
