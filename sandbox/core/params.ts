@@ -24,6 +24,9 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
 export const text: Reader<string> = (value, name) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : wrongParam(name);
 
+/** Phones add a space after a suggested word, which the platform takes off names. */
+export const title: Reader<string> = (value, name) => text(value, name).trim();
+
 export const int: Reader<number> = (value, name) =>
   /^-?\d+$/.test(text(value, name)) ? Number(value) : wrongParam(name);
 

@@ -1,5 +1,5 @@
 import { type Call, type Feature, method } from '../../core/feature';
-import { decimal, flag, int, ints, optional, type Reader, text, wrongParam } from '../../core/params';
+import { decimal, flag, int, ints, optional, type Reader, text, title, wrongParam } from '../../core/params';
 import { demand } from '../../core/refusal';
 import { listedPerson } from '../../directory/personRecord';
 import { personById } from '../../directory/persons';
@@ -79,7 +79,7 @@ export const workAreas: Feature = {
     })),
 
     areasTrabajo_addAreaTrabajo: method(
-      { nombre: text, idEntidad: int, color: optional(text), idsPersonasAsociadas: optional(roleKeys) },
+      { nombre: title, idEntidad: int, color: optional(text), idsPersonasAsociadas: optional(roleKeys) },
       ({ world, me }, { idsPersonasAsociadas, color, ...fields }) => {
         demand(!me.soloLectura);
         const idAreaTrabajo = world.newId();
@@ -129,7 +129,7 @@ export const workAreas: Feature = {
       mark(myWorkArea(call, idAreaTrabajo).favouriteOf, call, favorita),
     ),
 
-    areasTrabajo_addColumna: method({ ...AREA, nombre: text }, (call, { idAreaTrabajo, nombre }) =>
+    areasTrabajo_addColumna: method({ ...AREA, nombre: title }, (call, { idAreaTrabajo, nombre }) =>
       changeColumns(call, idAreaTrabajo, ({ columns }) => {
         const idColumna = call.world.newId();
         columns.push({ idColumna, nombre, orden: orderAfter(columns) });

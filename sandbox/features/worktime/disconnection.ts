@@ -1,6 +1,6 @@
 import { DAY, formatTime, MINUTE } from '../../core/clock';
 import { type Call, type Feature, method } from '../../core/feature';
-import { int, ints, optional, type Reader, text, wrongParam } from '../../core/params';
+import { int, ints, optional, type Reader, text, title, wrongParam } from '../../core/params';
 import { pusher } from '../../core/push';
 import { refuse } from '../../core/refusal';
 import { defineState, type World } from '../../core/world';
@@ -120,7 +120,7 @@ const hour: Reader<string> = (value, name) =>
   /^\d\d:\d\d$/.test(text(value, name)) ? String(value) : wrongParam(name);
 
 const IDS = { idDDHorario: int, idHorario: int };
-const FIELDS = { nombre: text, diasSemana: ints, horaInicio: hour, horaFin: hour };
+const FIELDS = { nombre: title, diasSemana: ints, horaInicio: hour, horaFin: hour };
 
 export const disconnection: Feature = {
   seed: (world) => putInForce(personById(world, accounts.regular.idPersona), schedules(world)[0]),

@@ -7,7 +7,7 @@ import { TASK_CHANGES, tasksSlice } from '@/features/tasks/tasksSlice';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
 import { hasReason } from '@/service/errors/errorTexts';
-import { found, newSince } from '@/service/found';
+import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import { afterReading, soon } from '@/service/soon';
 import type { WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
@@ -100,7 +100,7 @@ const addWorkArea = ({ nombre, idEntidad, color, idsPersonasAsociadas }: NewWork
           getWorkAreas(),
           (areas, { before, isMe }) =>
             newSince(before.workAreas.workAreas, areas, 'idAreaTrabajo').find(
-              ({ nombre: held, persona, entidad }) => held === nombre && isMe(persona) && holdsTasks(entidad),
+              (area) => isMe(area.persona) && holdsTasks(area.entidad) && holds(area, { nombre }),
             )?.idAreaTrabajo,
         ),
       },
@@ -201,7 +201,7 @@ export const addColumnWorkArea = (list: OfArea & { nombre: string }) =>
       undefined,
       found(getWorkArea(list), (area, { before }) =>
         newSince(findWorkArea(before.workAreas, list.idAreaTrabajo)?.columnas, area?.columnas ?? [], 'idColumna').find(
-          ({ nombre }) => nombre === list.nombre,
+          (column) => holds(column, { nombre: list.nombre }),
         ),
       ),
     ),

@@ -28,7 +28,7 @@ const rows: LostAnswer[] = [
   {
     method: 'areasTrabajo_addAreaTrabajo',
     makes: true,
-    press: () => areas.saveWorkArea({ nombre: 'Cubiertas', idEntidad: 11 }),
+    press: () => areas.saveWorkArea({ nombre: 'Cubiertas ', idEntidad: 11 }),
     held: async () => all().size,
   },
   {
@@ -55,7 +55,7 @@ const rows: LostAnswer[] = [
   {
     method: 'areasTrabajo_addColumna',
     makes: true,
-    press: () => areas.addColumnWorkArea({ idAreaTrabajo, nombre: 'Ideas' }),
+    press: () => areas.addColumnWorkArea({ idAreaTrabajo, nombre: 'Ideas ' }),
     held: inArea(({ columns }) => columns.length),
   },
   {

@@ -71,7 +71,7 @@ const ofSchedules: LostAnswer[] = [
   {
     method: 'desconexionDigital_addHorario',
     makes: true,
-    press: () => disconnection.addSchedule(schedule),
+    press: () => disconnection.addSchedule({ ...schedule, nombre: 'Verano ' }),
     held: schedules(() => true),
   },
   {

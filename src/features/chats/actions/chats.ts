@@ -7,7 +7,7 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { heard } from '@/service/echoes';
 import { hasReason } from '@/service/errors/errorTexts';
 import { soundOnes } from '@/service/errors/soundOnes';
-import { found, newSince } from '@/service/found';
+import { found, holds, newSince } from '@/service/found';
 import { afterReading, thenRead } from '@/service/soon';
 import { findChat, getChatTitle, otherMember } from '../ChatUtils';
 import { CHAT_CHANGES, chatsSlice } from '../chatsSlice';
@@ -83,7 +83,7 @@ const foundNewChat = ({ nombre, idTipoChat, idsIntegrantes }: NewChat) =>
   found(getChatsFromPerson(), (chats, { before, isMe }) => {
     if (idTipoChat === chatType.private) return privateChatOf(chats, idsIntegrantes)?.idChat;
     const made = newSince(before.chats.chats, chats, 'idChat');
-    return made.find((chat) => chat.nombre === nombre && isMe(chat.personaCreador))?.idChat;
+    return made.find((chat) => isMe(chat.personaCreador) && holds(chat, { nombre }))?.idChat;
   });
 
 /** Gives the new chat's id. Where chats need validation, `getChat` finds it only once a manager has accepted it. */

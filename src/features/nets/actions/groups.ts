@@ -3,7 +3,7 @@ import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { onlyFilled } from '@/core/utils/onlyFilled';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { callServer, saveOnServer } from '@/service/callServer';
-import { found, newSince } from '@/service/found';
+import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import { afterReading } from '@/service/soon';
 import { GROUP_CHANGES, groupsSlice } from '../groupsSlice';
@@ -72,8 +72,8 @@ export const addGroupToNet = ({
       },
       {
         lookUp: found(getGroupsByNet(group), (groups, { before }) =>
-          newSince(before.groups.groups?.[group.idRed], groups, 'idGrupo').some(
-            ({ nombre }) => nombre === group.nombre,
+          newSince(before.groups.groups?.[group.idRed], groups, 'idGrupo').some((one) =>
+            holds(one, { nombre: group.nombre }),
           ),
         ),
       },

@@ -2,7 +2,7 @@ import { onlyFilled } from '@/core/utils/onlyFilled';
 import type { Id } from '@/core/utils/sameId';
 import { type ServerAction, saveOnServer } from '@/service/callServer';
 import { hasReason } from '@/service/errors/errorTexts';
-import { found, newSince } from '@/service/found';
+import { found, holds, newSince } from '@/service/found';
 import { afterReading } from '@/service/soon';
 import { groupsSlice } from '../groupsSlice';
 import { findNet, netsSlice } from '../netsSlice';
@@ -44,7 +44,7 @@ export const addNet = (net: NewNetParams) =>
         quiet: hasReason,
         lookUp: found(getNets(), (nets, { before, isMe }) =>
           newSince(before.nets.nets, nets, 'idRed').find(
-            ({ nombre, creador }) => nombre === net.nombre && isMe(creador),
+            (one) => isMe(one.creador) && holds(one, { nombre: net.nombre }),
           ),
         ),
       },
@@ -72,7 +72,7 @@ const foundIdentities = (net: OfNet, names: string[]) =>
   found(getNetById(net), (held, { before }) => {
     const identities = findNet(before.nets, net.idRed)?.identidadesRed;
     const added = newSince(identities, held?.identidadesRed ?? [], 'idIdentidad');
-    return names.every((name) => added.some(({ nombre }) => nombre === name)) && held;
+    return names.every((name) => added.some((one) => holds(one, { nombre: name }))) && held;
   });
 
 const removes = (picture?: string | null) => (picture !== undefined && !picture ? 1 : 0);

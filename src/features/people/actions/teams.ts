@@ -1,7 +1,7 @@
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { sameId } from '@/core/utils/sameId';
 import { callServer, DONE, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, newSince } from '@/service/found';
+import { found, holds, newSince } from '@/service/found';
 import { afterReading, soon } from '@/service/soon';
 import type { TeamRecord } from '../records';
 import { TEAM_CHANGES, teamsSlice } from '../teamsSlice';
@@ -45,7 +45,8 @@ export const addTeam = (fields: TeamFields) =>
         lookUp: found(
           getTeams(),
           (teams, { before }) =>
-            newSince(before.teams.teams, teams, 'idEquipo').find(({ nombre }) => nombre === fields.nombre)?.idEquipo,
+            newSince(before.teams.teams, teams, 'idEquipo').find((one) => holds(one, { nombre: fields.nombre }))
+              ?.idEquipo,
         ),
       },
     ),

@@ -1,7 +1,7 @@
 import { listOrEmpty } from '@/core/utils/listOrEmpty';
 import { getUserData } from '@/features/session/actions/userData';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
-import { found, newSince } from '@/service/found';
+import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import { afterReading } from '@/service/soon';
 import {
@@ -51,7 +51,7 @@ export const addSchedule = (schedule: Schedule) =>
       store: storeSchedule,
       lookUp: found(getSchedules(), (schedules, { before }) => {
         const added = newSince(before.digitalDisconnection.schedules, schedules, 'idDDHorario');
-        const horario = added.find(({ nombre }) => nombre === schedule.nombre);
+        const horario = added.find((one) => holds(one, { nombre: schedule.nombre }));
         return horario && { horario };
       }),
     }),
