@@ -5,10 +5,11 @@ import { allEvents } from '../../../sandbox/features/calendar/model';
 import { demoNets } from '../../../sandbox/features/nets/demoNets';
 import { getActividad } from '../activities/actions/reads';
 import { findActivity } from '../activities/activitiesSlice';
-import { deleteCalendar, editCalendar, getFrequencyCalendar, getOwnCalendars } from './actions/calendars';
+import { addCalendar, deleteCalendar, editCalendar, getFrequencyCalendar, getOwnCalendars } from './actions/calendars';
 import { addEventCalendar, getEventByEventId, getEventsCalendars } from './actions/events';
 import { chooseGroupCalendars } from './actions/groupCalendars';
 import { getParamsToGetEvents } from './CalendarUtils';
+import { calendarsSlice } from './calendarsSlice';
 import { eventParameters, newDraft, ownerOf } from './components/editor/eventDraft';
 import { removeEvent } from './components/event/removeEvent';
 import { readEvent } from './openEvent';
@@ -17,6 +18,7 @@ import type { MappedCalendarEvent } from './records';
 const { sandbox, signIn } = await appOnSandbox();
 
 const MADRID = 'Europe/Madrid';
+const COURSES = { nombre: 'Cursos', color: '#000000' };
 const PERSONAL = { manager: 1_000_011, regular: 1_000_021 };
 
 const months = (month: number, timeZone = MADRID, year = 2041) =>
@@ -188,6 +190,28 @@ test('a deleted calendar takes its events along, also those that the person take
   await expect.poll(held).toHaveLength(1);
   await dispatch(deleteCalendar({ idCalendario }));
   expect(held()).toEqual([]);
+});
+
+test('a calendar that was deleted on another device goes with its events, and one just made stays', async () => {
+  const { dispatch, getState, held } = await watching(4);
+  const names = () => Object.values(getState().calendars.calendars ?? {}).map(({ nombre }) => nombre);
+  await dispatch(addCalendar({ nombre: 'Ensayos', color: '#32cd32' }));
+  const rehearsals = Object.values(getState().calendars.calendars ?? {}).find(({ nombre }) => nombre === 'Ensayos');
+  const idCalendario = rehearsals?.idCalendario;
+  await dispatch(addEventCalendar(event('*ensayo', 4, { idCalendario })));
+  await expect.poll(held).toHaveLength(1);
+  await sandbox.callAs('regular', 'calendar_delCalendar', { idCalendario });
+
+  const answer = sandbox.holdAnswer('calendar_listOwnCalendars');
+  const late = dispatch(getOwnCalendars());
+  await expect.poll(() => sandbox.calls('calendar_listOwnCalendars').length).toBeGreaterThan(1);
+  const made = await sandbox.callAs<{ idCalendario: string }>('regular', 'calendar_addCalendar', COURSES);
+  dispatch(calendarsSlice.actions.CALENDARS_ADD_CALENDAR({ ...COURSES, ...made }));
+  answer();
+  await late;
+  expect(held()).toEqual([]);
+  expect(names()).not.toContain('Ensayos');
+  expect(names()).toContain('Cursos');
 });
 
 test('a chosen group calendar gets its events, and one refusal among the changes is a failure', async () => {

@@ -71,6 +71,15 @@ type Fetched = { eventsByCalendars: EventsByCalendars };
 type Named = { idCalendario: Id; nombre: string; color: string };
 
 const calendarChanges = {
+  CALENDARS_ADD_CALENDAR: (state, calendar: Named) =>
+    withCalendars(state, {
+      [calendar.idCalendario]: state.calendars?.[calendar.idCalendario] ?? {
+        ...calendar,
+        oculto: false,
+        permisos: { puedeEditar: true, puedeEliminar: true },
+        tipoCalendario: { idTipoCalendario: 1, nombre: 'Personal' },
+      },
+    }),
   /** An event without a colour of its own carries its calendar's. */
   CALENDARS_EDIT_CALENDAR: (state, { idCalendario, ...changes }: Named) => {
     const held = state.calendars?.[idCalendario];
@@ -113,15 +122,6 @@ export const calendarsSlice = defineSlice(initial, 'CALENDARS_RESET', {
   ...eventChanges,
   ...calendarChanges,
   CALENDARS_GET_SUCCESS: (state, { calendars }: { calendars: CalendarsById }) => withCalendars(state, calendars),
-  CALENDARS_ADD_CALENDAR: (state, calendar: Named) =>
-    withCalendars(state, {
-      [calendar.idCalendario]: state.calendars?.[calendar.idCalendario] ?? {
-        ...calendar,
-        oculto: false,
-        permisos: { puedeEditar: true, puedeEliminar: true },
-        tipoCalendario: { idTipoCalendario: 1, nombre: 'Personal' },
-      },
-    }),
 
   CALENDARS_GET_EVENTS_SUCCESS: (state, answer: Fetched & { months: MonthWindow; reset?: boolean }) => {
     const reset = answer.reset || state.isBehind || answer.months.timeZone !== state.months?.timeZone;

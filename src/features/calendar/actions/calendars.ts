@@ -16,13 +16,25 @@ export const toldByScreen = { quiet: hasReason, tellsEveryFailure: false };
 
 type Calendars = { CalendariosPorId?: CalendarsById };
 
+/** No push tells of a calendar that was deleted on another device. */
+const deletedElsewhere = (held: CalendarsById | null, own: CalendarsById) =>
+  Object.entries(held ?? {}).flatMap(([idCalendario, { isOwn, permisos }]) =>
+    isOwn && permisos?.puedeEliminar && !own[idCalendario] ? actions.CALENDARS_DELETE_CALENDAR({ idCalendario }) : [],
+  );
+
 export const getOwnCalendars = (told: Partial<typeof toldByScreen> = {}) =>
   callServer<Calendars | undefined>(
     'calendar_listOwnCalendars',
     {},
     {
       ...told,
-      store: (data) => actions.CALENDARS_GET_SUCCESS({ calendars: data?.CalendariosPorId ?? {} }),
+      store(data, { calendars }) {
+        const own = data?.CalendariosPorId;
+        return [
+          ...(own ? deletedElsewhere(calendars.calendars, own) : []),
+          actions.CALENDARS_GET_SUCCESS({ calendars: own ?? {} }),
+        ];
+      },
       keepPushed: CALENDAR_CHANGES,
     },
   );

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useLoad } from '@/components/ui/screen/useLoad';
+import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { getOwnCalendars, saveCalendarLocalPreferences } from '../../actions/calendars';
 import { getEventsCalendars } from '../../actions/events';
@@ -21,7 +22,7 @@ export function useCalendarChoice() {
   const ownZone = useAppSelector(({ user }) => user.user?.timeZone);
   const { selectedCalendars: saved, timeZone = ownZone, showEventsInvitation = true } = preferences;
   // Always asked for: those that came with events are only the ones that have some.
-  useLoad(getOwnCalendars);
+  useOnReturn(useLoad(getOwnCalendars).refresh);
 
   // A saved choice leaves out the calendars that it didn't know. Those that arrive while it is on show join it.
   const [knownAtFirst] = useState(() => (saved ? held : null));
