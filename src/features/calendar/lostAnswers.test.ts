@@ -1,16 +1,19 @@
 import { testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
+import { getActividad } from '@/features/activities/actions/reads';
+import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { allEvents } from '../../../sandbox/features/calendar/model';
 import * as calendars from './actions/calendars';
 import * as events from './actions/events';
 import { getParamsToGetEvents } from './CalendarUtils';
-import { eventParameters, newDraft } from './components/editor/eventDraft';
+import { eventParameters, newDraft, ownerOf } from './components/editor/eventDraft';
 import type { CalendarRecord, CalendarsById } from './records';
 
 const app = await appOnSandbox();
 const { callAs } = app.sandbox;
 
+const idActividad = demoActivities.six;
 const MINE = 1_000_021;
 const MADRID = 'Europe/Madrid';
 const june = getParamsToGetEvents({ year: 2041, month: 5, timeZone: MADRID, numPreviousMonths: 0, numLaterMonths: 0 });
@@ -83,6 +86,18 @@ testLostAnswers(app, [
         repeticionFreq: 'SEMANAL',
         repeticionFin: '30/06/2041',
       }),
+    held: titled,
+  },
+  {
+    method: 'calendar_addEvent',
+    name: 'of a comment, in its group’s calendar',
+    makes: true,
+    open: () => [getActividad({ idActividad })],
+    press: ({ activities }) => {
+      const activity = activities.activities[idActividad];
+      const owner = ownerOf({ activity, comment: activity?.comentarios?.at(-1) }, true);
+      return events.addEventCalendar({ ...event, ...owner, idCalendario: null });
+    },
     held: titled,
   },
   {

@@ -4,9 +4,12 @@ import { DAY_MS } from '@/core/utils/durations';
 import { createRereads } from '@/core/utils/rereads';
 import { type Id, sameId } from '@/core/utils/sameId';
 import { parseServerTime } from '@/core/utils/serverTime';
+import { getActividad } from '@/features/activities/actions/reads';
+import { findActivity, postIn } from '@/features/activities/activitiesSlice';
+import type { ActivityRecord } from '@/features/activities/records';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
-import { found, holds } from '@/service/found';
+import { found, holds, newSince } from '@/service/found';
 import type { FileToUpload } from '@/service/uploads/records';
 import { uploadToServer } from '@/service/uploads/uploadToServer';
 import { getParamsToGetEvents, type MonthWindow } from '../CalendarUtils';
@@ -187,6 +190,22 @@ function foundEvent({ idEvento, titulo, descripcion, timezone, diaCompleto, ...s
   });
 }
 
+/** An activity lists its events, also those in a calendar that the person doesn't follow. */
+function foundInPost({ id, titulo }: SentEvent) {
+  // A comment's own id has a colon too.
+  const [idActividad = '', ...ofComment] = String(id).split(':');
+  const idComentario = ofComment.join(':');
+  function eventsIn(activity?: ActivityRecord) {
+    const post = postIn(activity, { idComentario });
+    return post && (post.eventos ?? []);
+  }
+  return found(getActividad({ idActividad }), (activity, { before }): SavedEvent | undefined => {
+    const added = newSince(eventsIn(findActivity(before, idActividad)), eventsIn(activity) ?? [], 'idEvento');
+    const event = added.find((one) => holds(one, { titulo }));
+    return event && { idEvento: event.idEvento, collisions: [] };
+  });
+}
+
 function saveEvent(method: string, event: SentEvent, analytics?: true) {
   const { latitud, longitud, soloEsteEvento, todosEnAdelante, ...fields } = event;
   const scope = scopeOf(event);
@@ -214,7 +233,10 @@ function saveEvent(method: string, event: SentEvent, analytics?: true) {
       // Only what has left its series is refused a second time.
       lookUp: event.idEvento
         ? scope && foundEvent(event)
-        : heard(({ idEvento }: SavedEvent): SavedEvent => ({ idEvento, collisions: [] }), foundEvent(event)),
+        : heard(
+            ({ idEvento }: SavedEvent): SavedEvent => ({ idEvento, collisions: [] }),
+            (event.id ? foundInPost : foundEvent)(event),
+          ),
     },
   );
 }
