@@ -84,6 +84,20 @@ test('an interval cannot end before it starts', async ({ page }) => {
   await expect(button(page, 'Aceptar')).toBeDisabled();
 });
 
+test('an interval up to now is the same at the next press, so that it comes once', async ({ page, sandbox }) => {
+  const ADD = 'tiempo_addIntervalCronometro';
+  await signIn(page, 'manager');
+  sandbox.fail(ADD, { http: 502, error: null });
+  await openRoute(page, 'timesEditInterval', { idCronometro: 1 });
+  for (const presses of [1, 2]) {
+    await button(page, 'Aceptar').click();
+    await expect.poll(() => sandbox.calls(ADD)).toHaveLength(presses);
+    await expect(button(page, 'Aceptar')).toBeEnabled();
+  }
+  const [first, next] = sandbox.calls(ADD).map(({ params }) => params);
+  expect(next).toMatchObject({ stoppedAt: first?.stoppedAt, transactionID: first?.transactionID });
+});
+
 test("an interval's new start leaves alone the end that another phone has given it", async ({ page, sandbox }) => {
   await signIn(page, 'manager');
   await openRoute(page, 'times');
