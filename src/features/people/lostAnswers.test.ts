@@ -1,5 +1,6 @@
 import { testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
 import type { PersonRecord } from '@/core/records';
 import { setPersonalStatus } from './actions/personalStatus';
 import { getSkillsByUser, updateOwnSkills } from './actions/skills';
@@ -64,3 +65,13 @@ testLostAnswers(app, [
       ),
   },
 ]);
+
+test('a member is not taken for removed because the team’s record tells of none', async () => {
+  const { sandbox, signIn } = app;
+  const { dispatch } = await signIn();
+  sandbox.fail('equipos_delIntegranteDeEquipo');
+  sandbox.fail('equipos_delIntegranteDeEquipo', { http: 502, error: null, times: 1 });
+  sandbox.alter('equipos_getEquiposDePersona', () => [{ idEquipo: 1 }]);
+  const removal = teams.removeMemberTeam({ idEquipo: 1, idPersonaIntegrante: 16 });
+  expect(await dispatch(removal)).toMatchObject({ ok: false });
+});

@@ -238,7 +238,7 @@ export const deleteColumnWorkArea = (list: OfColumn) =>
     repeatable: true,
     lookUp: found(
       getWorkArea(list),
-      (area) => !!area && !area.columnas?.some(({ idColumna }) => sameId(idColumna, list.idColumna)),
+      (area) => !!area?.columnas && !area.columnas.some(({ idColumna }) => sameId(idColumna, list.idColumna)),
     ),
   });
 

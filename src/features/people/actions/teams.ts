@@ -75,7 +75,8 @@ export const removeMemberTeam = (params: OfTeam & { idPersonaIntegrante: number 
     repeatable: true,
     lookUp: found(
       getTeam(params),
-      (team) => !!team && !team.integrantes?.some(({ idPersona }) => sameId(idPersona, params.idPersonaIntegrante)),
+      (team) =>
+        !!team?.integrantes && !team.integrantes.some(({ idPersona }) => sameId(idPersona, params.idPersonaIntegrante)),
     ),
   });
 
