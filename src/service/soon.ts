@@ -4,11 +4,19 @@ import { DONE, type ServerAction } from './callServer';
 
 const READING_MS = 3000;
 
+/** For a reading whose failure nobody sees: a lost answer must not hide what was written, or it is written again. */
+export const surely =
+  <Read>(read: ServerAction<Read>): ServerAction<Read> =>
+  async (dispatch) => {
+    const outcome = await dispatch(read);
+    return !outcome.ok && outcome.failure.kind === 'noAnswer' ? dispatch(read) : outcome;
+  };
+
 /** For the reading that shows a write: nobody waits for one that stalls, and it goes on behind. */
 export const soon =
   <Read>(read: ServerAction<Read>): ServerAction<Read | undefined> =>
   (dispatch) =>
-    Promise.race([dispatch(read), sleep(READING_MS).then(() => DONE)]);
+    Promise.race([dispatch(surely(read)), sleep(READING_MS).then(() => DONE)]);
 
 /** A write's push may never come, so what it has changed is read again. A write that held never fails by that. */
 export const thenRead =

@@ -9,6 +9,7 @@ import type { NetRecord } from '@/features/nets/records';
 import { callServer, type Outcome, type ServerAction } from '@/service/callServer';
 import type { Page, PageRequest } from '@/service/paging';
 import type { Params } from '@/service/records';
+import { surely } from '@/service/soon';
 import { hasWithheldText } from '../ActivityUtils';
 import { ACTIVITY_CHANGES, activitiesSlice, generateKey, type OwnedView, TIMELINE_VIEW } from '../activitiesSlice';
 import type { ActivityReaderRecord, ActivityRecord, AudienceMemberRecord, PostId } from '../records';
@@ -77,21 +78,13 @@ for (const type of ['ACTIVITIES_MARK_READED_THREAD', 'ACTIVITIES_DELETE_NOTIFICA
   });
 }
 
-/** After a write or a push: nobody sees that such a reading has failed, and a lost answer must not hide what is new. */
-export const readChanged =
-  (wanted: OneActivity): ServerAction<ActivityRecord | undefined> =>
-  async (dispatch) => {
-    const read = await dispatch(getActividad(wanted));
-    return !read.ok && read.failure.kind === 'noAnswer' ? dispatch(getActividad(wanted)) : read;
-  };
-
 const reread = createRereads();
 
 /** For whoever knows that an activity has changed. However often it is asked, one read runs and one waits. */
 export const rereadActivity =
   (idActividad: Id): Thunk =>
   (dispatch) =>
-    void reread(idActividad, () => dispatch(readChanged({ idActividad, views: [TIMELINE_VIEW] })));
+    void reread(idActividad, () => dispatch(surely(getActividad({ idActividad, views: [TIMELINE_VIEW] }))));
 
 /** For an activity that the server may have taken from the person without a push that the lists follow. */
 export const forgetIfGone =
@@ -104,7 +97,9 @@ export const forgetIfGone =
 
 /** Brings what the person has just published into the lists on show. */
 export const showPublished = (idActividad: Id, idRed?: number) =>
-  readChanged({ idActividad, idRed, views: [TIMELINE_VIEW, ...(idRed ? [generateKey({ net: { idRed } })] : [])] });
+  surely(
+    getActividad({ idActividad, idRed, views: [TIMELINE_VIEW, ...(idRed ? [generateKey({ net: { idRed } })] : [])] }),
+  );
 
 export type ActivityPage = ServerAction<Page<number, Id>>;
 type PageOfView = PageRequest<Id> & OwnedView;

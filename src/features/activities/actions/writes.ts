@@ -12,7 +12,7 @@ import { thenRead } from '@/service/soon';
 import { activitiesSlice, findActivity, postIn, TIMELINE_VIEW } from '../activitiesSlice';
 import type { ActivityRecord, NoteRecord, PostId } from '../records';
 import { foundComment } from './foundComment';
-import { getActividad, getActividadesDePersonaRedGrupo, readChanged, rereadActivity, showPublished } from './reads';
+import { getActividad, getActividadesDePersonaRedGrupo, rereadActivity, showPublished } from './reads';
 
 const { actions } = activitiesSlice;
 
@@ -30,7 +30,7 @@ export const fromStore =
 
 /** A change whose result only the server can tell. */
 export const thenReread = <Result>(idActividad: Id, change: ServerAction<Result>) =>
-  thenRead(change, readChanged({ idActividad, views: [TIMELINE_VIEW] }));
+  thenRead(change, getActividad({ idActividad, views: [TIMELINE_VIEW] }));
 
 /** The person's new activity in a group, which the phone didn't hold before. */
 export const foundPublished = (

@@ -106,17 +106,9 @@ export const rereadIncidence =
 
 type Ticket = { idTicket: Id };
 
-/** An unread ticket would lack what was just written, and it would be written again. */
-const readSurely =
-  (ticket: Ticket): ServerAction =>
-  async (dispatch) => {
-    const read = await dispatch(getIncidenceById(ticket));
-    return read.ok ? read : dispatch(getIncidenceById(ticket));
-  };
-
 /** The answer to a change doesn't carry the ticket. */
 const change = <Result>(method: string, params: Ticket, options: CallOptions<Result> = { repeatable: true }) =>
-  thenRead(saveOnServer(method, params, options), readSurely(params));
+  thenRead(saveOnServer(method, params, options), getIncidenceById(params));
 
 export type NewTicket = {
   idAmbito: Id;
@@ -194,7 +186,7 @@ export const addIncidenceComment = (params: Ticket & { texto: string; ficheros?:
         ),
       }),
     ),
-    readSurely(params),
+    getIncidenceById(params),
   );
 
 export const voteIncidence = ({ idTicket, addVote }: Ticket & { addVote: boolean }) =>
