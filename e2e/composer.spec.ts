@@ -247,8 +247,11 @@ test('after a lost answer the same text is published once, and a changed one is 
   await configure(page, 'Concursos', 'Ideas');
   await button(page, 'Continuar').click();
   await write(page, 'Sin respuesta');
-  const answerAgain = sandbox.loseAnswer(ADD);
-  const pushAgain = sandbox.mutePushes();
+  const lifts = [
+    sandbox.loseAnswer(ADD),
+    sandbox.mutePushes(),
+    sandbox.cut('actividades_getActividadesDePersonaRedGrupo'),
+  ];
   for (const title of ['Intento 1', 'Intento 2']) {
     await field(page, 'Escribe un título').fill(title);
     await publishUnanswered();
@@ -259,8 +262,7 @@ test('after a lost answer the same text is published once, and a changed one is 
   await answerAlert(page, 'Hay cambios sin guardar', 'Guardar en borrador');
   await answerAlert(page, 'Borrador guardado correctamente');
   await openDraft(page, 'Intento 2');
-  answerAgain();
-  pushAgain();
+  for (const lift of lifts) lift();
   await button(page, 'Publicar').click();
   await expect(field(page, 'Escribe un título')).toBeHidden();
   expect(titles()).toEqual(['Intento 1', 'Intento 2']);

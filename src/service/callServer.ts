@@ -41,8 +41,11 @@ export type CallOptions<Result, Data = Result> = {
   tellsEveryFailure?: boolean;
   /** Once answered it is done, whatever the app stumbles over then: a retry would do it twice. */
   isWrite?: boolean;
-  /** For a write whose repetition changes nothing, as it sets values or deletes: without an answer it is sent again. */
-  repeatable?: boolean;
+  /**
+   * For a write whose repetition changes nothing, as it sets values or deletes: without an answer it is sent again. What
+   * makes something is looked for first, in case the server does not know it again.
+   */
+  repeatable?: boolean | 'unlessFound';
   /** Pressed again it is meant anew, whatever became of the last try: it makes nothing that could come twice. */
   meantAnew?: boolean;
   /** The server takes it once at most: pressed again it is another try, however long after the last. */

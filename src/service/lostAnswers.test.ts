@@ -171,3 +171,22 @@ test('what only sets values is sent once more, and a refusal of that reads once'
   expect(await store.dispatch(set(3))).toMatchObject({ ok: false, failure: { text: 'No' } });
   expect(server.callsTo('set')).toHaveLength(6);
 });
+
+test.each([
+  ['once, where its push tells of it', true, 1],
+  ['once more, where nothing does', false, 2],
+])('what the server should know again is sent %s', async (_, isPushed, calls) => {
+  patience.ms = 50;
+  const store = await signedInStore();
+  let sent = 0;
+  const server = fakeServer({
+    publish({ transactionID }) {
+      if (isPushed) ids(transactionID);
+      return sent++ ? 7 : offline();
+    },
+  });
+  const lookUp = heard(({ idTarea }: { idTarea?: number }) => idTarea);
+  const publish = saveOnServer<number>('publish', {}, { lookUp, repeatable: 'unlessFound' });
+  expect(await store.dispatch(publish)).toEqual({ ok: true, data: 7 });
+  expect(server.callsTo('publish')).toHaveLength(calls);
+});

@@ -4,7 +4,7 @@ import { fingerprint } from '@/core/utils/fingerprint';
 import { isInvalidTokenError } from '@/core/utils/isInvalidTokenError';
 import { sleep } from '@/core/utils/sleep';
 import { uniqueID } from '@/core/utils/uniqueID';
-import type { Attempt, LookUp, Outcome } from './callServer';
+import type { Attempt, CallOptions, LookUp, Outcome } from './callServer';
 import { expectEcho, heard } from './echoes';
 import { generateTransactionID } from './pendingRequests';
 import { CANCELLED_BY_USER, describeFailure, NETWORK_ERROR, ServiceFailure, TIMED_OUT } from './ServiceFailure';
@@ -50,7 +50,7 @@ type Write<Result> = {
   content: unknown;
   send: (transactionID: string) => Promise<Result>;
   lookUp?: LookUp<Result>;
-  repeatable?: boolean;
+  repeatable?: CallOptions<Result>['repeatable'];
   meantAnew?: boolean;
   onlyOnce?: boolean;
   isWanted: () => boolean;
@@ -91,14 +91,14 @@ export const sendWrite =
     };
 
     expectEcho(transactionID);
-    if (earlier && !repeatable) {
-      const seen = await look();
-      if (seen.ok && seen.data !== undefined) return settle(seen.data);
-      if (!seen.ok && seen.failure.kind === 'noAnswer') throw unsure();
-    }
     let lost = !!earlier;
     let error: unknown;
     for (const isLast of repeatable ? [false, true] : [true]) {
+      if (lost && repeatable !== true) {
+        const seen = await look();
+        if (seen.ok && seen.data !== undefined) return settle(seen.data);
+        if (!repeatable && !seen.ok && seen.failure.kind === 'noAnswer') throw unsure();
+      }
       try {
         return settle(await (repeatable && isLast ? inTime(send(transactionID)) : send(transactionID)));
       } catch (thrown) {

@@ -67,7 +67,7 @@ export const addActivity = (
       analytics: true,
       lookUp: heard(({ idActividad }: { idActividad?: Id }) => fields.idActividad || idActividad, orElse),
       // The server publishes once for each token.
-      repeatable: !!fields.tokenParaPublicar,
+      repeatable: fields.tokenParaPublicar ? 'unlessFound' : false,
       pick(data) {
         // Some refusals come as a success whose result is their text.
         if (typeof data === 'string' && data.includes('Error')) {

@@ -141,10 +141,9 @@ export function publish(params: ComposerParams, written: Written): ServerAction 
     idEntornoPersonaSeleccionada: person.entorno?.idEntorno,
   };
   const fields = { idActividad: activity?.idActividad ?? null, ...place, ...fresh, ...privately, ...stats };
-  const isAsSent = (post: { texto?: string }) => holds(post, { texto: body.texto });
   const published = activity
-    ? foundComment(activity.idActividad, (comment) => isAsSent(comment) && activity.idActividad)
-    : foundThread(place, isAsSent);
+    ? foundComment(activity.idActividad, (comment) => holds(comment, { texto: body.texto }) && activity.idActividad)
+    : foundThread(place, (thread) => holds(thread, { titulo, texto: body.texto }));
   return async (dispatch) => {
     const outcome = await dispatch(addActivity({ ...fields, passwordDeCifrado, tokenParaPublicar: token }, published));
     if (outcome.ok && !activity) void dispatch(rememberPlace(params));
