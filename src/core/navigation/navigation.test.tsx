@@ -132,6 +132,16 @@ test('a question that outlives its screen takes no second step back', async () =
   expect(stack()).toBe('home nets');
 });
 
+test('a question over a screen that a link has opened meanwhile closes only the one that it was about', async () => {
+  const { promise, resolve } = deferred<boolean>();
+  mayLeave.mockReset().mockReturnValue(promise);
+  await openStack('nets', 'newTask');
+  await act(async () => goBack());
+  await act(async () => push('search'));
+  await act(async () => resolve(true));
+  expect([mayLeave.mock.calls.length, stack()]).toEqual([1, 'home nets search']);
+});
+
 const optionsOf = (name: TableRouteName, params: HeaderParams = {}) => routeOptions(routes[name], { params, pop() {} });
 
 test('every route has a header without any parameter, and none shows a key or its own name', () => {

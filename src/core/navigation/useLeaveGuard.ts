@@ -1,4 +1,4 @@
-import { type NavigationAction, useNavigation, usePreventRemove } from '@react-navigation/native';
+import { type NavigationAction, StackActions, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
 /** A save mostly ends before this, and then there is nothing to ask. */
@@ -75,10 +75,15 @@ export function useLeaveGuard(active: boolean, mayLeave: (signal?: AbortSignal) 
     if (allowed.current || cannotBeRefused(action)) return navigation.dispatch(action);
     if (asking.current) return;
     asking.current = true;
+    const wasInFront = navigation.isFocused();
     const leaves = await agrees().finally(() => {
       asking.current = false;
     });
-    if (leaves && !isClosing()) navigation.dispatch(action);
+    if (!leaves || isClosing()) return;
+    if (!wasInFront || navigation.isFocused()) return navigation.dispatch(action);
+    // A link or a notice has opened another screen over the question. The step back would close that one.
+    allowed.current = true;
+    navigation.dispatch({ ...StackActions.pop(), target: navigation.getState()?.key });
   });
 
   return () => {
