@@ -245,7 +245,7 @@ test('however many messages come behind another screen or in a gap, whoever read
   sandbox,
 }) => {
   const { messages } = chatById(sandbox.world, demoChats.studio);
-  Object.assign(messages.at(-30) ?? {}, { texto: 'Llega el camión' });
+  Object.assign(messages.at(-20) ?? {}, { texto: 'Llega el camión' });
   await openChat(page, 'regular', 'Estudio,?$');
   const read = page.getByText('Llega el camión');
   await read.evaluate((element) => element.scrollIntoView({ block: 'center' }));

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { emblem } from '../sandbox/drawing/emblem';
 import { netById } from '../sandbox/features/nets/access';
 import { DEMO_NET_KEY, DEMO_NET_PASSWORD, demoNets } from '../sandbox/features/nets/demoNets';
+import type { Net } from '../sandbox/features/nets/model';
 import { WRONG_MAIL_PASSWORD } from '../sandbox/features/nets/services';
 import { pendingOf } from '../sandbox/features/notifications/ledger';
 import { write } from './support/activities';
@@ -285,6 +286,19 @@ test('the timeline of a net that is gone says so', async ({ page, sandbox }) => 
   await sandbox.callAs('manager', 'redes_deleteRed', { idRed: demoNets.lake, idEntorno: 1 });
   await chooseAction(page, 'Información de la red');
   await answerAlert(page, 'La red ya no está disponible');
+});
+
+test('what a net no longer is goes from its open form, also where the server leaves it out', async ({
+  page,
+  sandbox,
+}) => {
+  const READ = 'redes_getRedesDeIdsRedes';
+  netById(sandbox.world, demoNets.lake).unidireccionalidad = true;
+  await signIn(page, 'manager');
+  const [net] = await sandbox.callAs<object[]>('manager', READ, { idsRedes: demoNets.lake });
+  sandbox.alter(READ, (nets) => (nets as Net[]).map(({ unidireccionalidad: _, ...now }) => now));
+  await openRoute(page, 'infoNet', { net });
+  await expect(page.getByText('Red bidireccional')).toBeVisible();
 });
 
 test('a net is edited on while it cannot be read', async ({ page, sandbox }) => {

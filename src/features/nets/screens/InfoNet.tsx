@@ -77,7 +77,8 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
   const user = useMe();
   const load = useLoad(getNetById, { idRed });
   // The stored net is the freshest, but a reload of the list leaves it in its short form.
-  const net = { ...given, ...load.data, ...useNet(load.data ?? given).net };
+  const read = load.data ?? given;
+  const net = { ...read, ...useNet(read).net };
   // Only what was touched is held, so the rest follows the net when that is read again.
   const [touched, setTouched] = useState<Touched>({});
   const [canEdit, setCanEdit] = useState(false);
