@@ -6,6 +6,7 @@ import { accounts, expect, signIn, test } from './support/fixtures';
 import { field, home } from './support/locators';
 import { alertWith, storedSession } from './support/login';
 import { press } from './support/presses';
+import { openRoute } from './support/walk';
 
 const NEW_PASSWORD = 'Otra.clave.2027';
 
@@ -140,7 +141,10 @@ test('a link asks a signed-in person before it ends the session, also at a cold 
   await expect(home(page)).toBeVisible();
   expect(await storedSession(page)).toContain(TOKEN);
 
+  await openRoute(page, 'newMessage');
+  await page.getByRole('textbox', { name: 'Asunto' }).fill('El plazo');
   await receive(page, link);
+  await expect(question).toContainText('Hay cambios sin guardar');
   await question.getByRole('button', { name: 'Cerrar sesión' }).click();
   await typePassword(page);
   expect(await storedSession(page)).toBeNull();

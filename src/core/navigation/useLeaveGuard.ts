@@ -8,9 +8,11 @@ const PATIENCE_MS = 1500;
 const savesUnderWay = new WeakMap<object, Promise<{ ok: boolean }>>();
 
 /** The screens with unsaved work, by their navigation. */
-const unsavedScreens = new WeakSet<object>();
+const unsavedScreens = new Set<object>();
 
-export const hasUnsavedWork = (navigation: object) => unsavedScreens.has(navigation);
+/** Without a screen's navigation: on any screen. */
+export const hasUnsavedWork = (navigation?: object) =>
+  navigation ? unsavedScreens.has(navigation) : unsavedScreens.size > 0;
 
 /** Has the screen's leave guard wait a moment for this, in place of asking at once. */
 export async function noteSave(navigation: object, save: Promise<{ ok: boolean }>) {

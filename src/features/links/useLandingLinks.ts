@@ -3,6 +3,7 @@ import { confirm } from '@/components/ui/overlays/confirm';
 import { setNeedDestroyDatabase } from '@/core/LocalStore';
 import { getStackRoutes, navigatePopTo, resetTo } from '@/core/navigation/navigation';
 import { setShareUrl, setVerifyUrlParams } from '@/core/navigation/routerSlice';
+import { hasUnsavedWork } from '@/core/navigation/useLeaveGuard';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { Thunk } from '@/core/store/store';
 import { whenState } from '@/core/store/whenState';
@@ -27,7 +28,8 @@ const handleVerifiedQuelvaURL =
     // A link that wakes the app comes just before the app learns that it is back, and whether the gate is due.
     await whenState((state) => state.app.currentStateApp === 'active' && !isOnSplash(state) && !isGateDue(state));
     if (isSignedIn()) {
-      const agreed = await confirm(t('MSG_atencion'), SIGNED_IN, { acceptText: t('MSG_cerrar_sesion') });
+      const question = hasUnsavedWork() ? `${SIGNED_IN}. ${t('MSG_hay_cambios_sin_guardar')}` : SIGNED_IN;
+      const agreed = await confirm(t('MSG_atencion'), question, { acceptText: t('MSG_cerrar_sesion') });
       // The session may have expired while the question was open: then there is nothing to lose by going on.
       if (isSignedIn()) {
         if (!agreed) return;
