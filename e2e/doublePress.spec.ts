@@ -17,6 +17,8 @@ const CASES = [
   ['conversation-lake', 'Volver'],
   ['nets', 'Panel lateral'],
   ['chat', 'Crear'],
+  ['signFile-grafometrica', 'Mencionar a alguien'],
+  ['contactCardConfigureColors', 'Color 2: #d60a7e'],
 ] as const;
 
 /** A list may ask for its next page, and so learn that it has ended, a little sooner or later. */

@@ -36,6 +36,8 @@ export function Touchable({ label, role = 'button', disabled, compact, plain, st
         },
       }
     : undefined;
+  // Otherwise the second half of a double press would fold again what the first has unfolded.
+  const meaning = rest['aria-expanded'] ? `- ${label}` : label;
   return (
     <Pressable
       role={role}
@@ -49,7 +51,7 @@ export function Touchable({ label, role = 'button', disabled, compact, plain, st
       ]}
       {...rest}
       {...longPress}
-      onPress={rest.onPress && oncePerDoublePress(label, rest.onPress)}
+      onPress={rest.onPress && oncePerDoublePress(meaning, rest.onPress)}
     />
   );
 }

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewProps } from 'react-native';
 import { keepDrags } from '@/platform/pointer';
+import { oncePerDoublePress } from '../doublePress';
 
 type Props = ViewProps & {
   /** The finger's place from the area's top left corner, also once it has left the area. */
@@ -10,9 +11,18 @@ type Props = ViewProps & {
 
 /** A surface on which the finger points at a value: it keeps every touch that begins on it. */
 export function DragArea({ onDrag, onDrop, style, ...view }: Props) {
-  const corner = useRef({ x: 0, y: 0 });
+  const corner = useRef<{ x: number; y: number }>(undefined);
   const follow = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
-    onDrag(pageX - corner.current.x, pageY - corner.current.y);
+    corner.current && onDrag(pageX - corner.current.x, pageY - corner.current.y);
+  const drop = () => {
+    if (corner.current) onDrop?.();
+    corner.current = undefined;
+  };
+  const grab = oncePerDoublePress('', (event) => {
+    const { pageX, pageY, locationX, locationY } = event.nativeEvent;
+    corner.current = { x: pageX - locationX, y: pageY - locationY };
+    follow(event);
+  });
   return (
     <View
       {...view}
@@ -21,15 +31,13 @@ export function DragArea({ onDrag, onDrop, style, ...view }: Props) {
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}
       onResponderGrant={(event) => {
-        const { pageX, pageY, locationX, locationY } = event.nativeEvent;
-        corner.current = { x: pageX - locationX, y: pageY - locationY };
-        follow(event);
+        grab(event);
         // Keeps a native scroll view from taking the drag.
         return true;
       }}
       onResponderMove={follow}
-      onResponderRelease={() => onDrop?.()}
-      onResponderTerminate={() => onDrop?.()}
+      onResponderRelease={drop}
+      onResponderTerminate={drop}
     />
   );
 }

@@ -95,7 +95,15 @@ export function SignatureForm({
       </ScrollView>
       <MentionsList {...list} />
       <FooterScreen
-        leftComponent={<IconButton icon="at" size={24} label={t('MVL_mencionar_a_alguien')} onPress={toggle} />}
+        leftComponent={
+          <IconButton
+            icon="at"
+            size={24}
+            label={t('MVL_mencionar_a_alguien')}
+            aria-expanded={list.open}
+            onPress={toggle}
+          />
+        }
         confirmBtnText={confirmText}
         // A mention would go out as plain text before it is known who can be mentioned.
         confirmBtnDisabled={!text || !isComplete || (audience.loading && text.includes('@'))}

@@ -133,6 +133,7 @@ export function FollowUpForm({ task, edited, answered, release, hidden, onUnsent
           icon="at"
           size={24}
           label={t('MSG_menciones')}
+          aria-expanded={mentions.list.open}
           disabled={busy || !allowed}
           onPress={mentions.toggle}
           style={styles.at}
