@@ -67,6 +67,23 @@ test.each([
   expect(await dispatch(send)).toMatchObject({ ok: true, data: expect.any(Number) });
 });
 
+test('the same comment again arrives too, where nobody could read the first one since', async () => {
+  patience.ms = 50;
+  const { dispatch, held, place } = await inThread('regular', demoActivities.none);
+  const activity = held();
+  const say = (token: string) => dispatch(publish({ ...place, activity }, { ...written, token }));
+  sandbox.mutePushes();
+  const readings = () => sandbox.calls('actividades_getActividadesDeIdsActividades').length;
+  const lift = sandbox.cut('actividades_getActividadesDeIdsActividades');
+  const before = readings();
+  expect(await say('one')).toMatchObject({ ok: true });
+  await expect.poll(readings).toBeGreaterThan(before);
+  lift();
+  sandbox.cut('comentarios_addComentario', { times: 1 });
+  expect(await say('two')).toMatchObject({ ok: true });
+  await expect.poll(held).toMatchObject({ comentarios: { length: 2 } });
+});
+
 test('a private thread reaches its one person', async () => {
   const { dispatch, held, place } = await inThread('manager', demoActivities.identity);
   const selectedIdentity = held().identidad ?? undefined;

@@ -1,7 +1,9 @@
 import type { PersonRecord } from '@/core/records';
+import type { RootState } from '@/core/store/store';
 import { sameId } from '@/core/utils/sameId';
 import { parseContentHtmlToGetMentions, replaceImagesInTextEditor } from '@/core/utils/TextUtils';
 import { foundComment } from '@/features/activities/actions/foundComment';
+import { getActividad } from '@/features/activities/actions/reads';
 import {
   addActivity,
   foundPublished,
@@ -11,6 +13,7 @@ import {
   thenReread,
   updateActivity,
 } from '@/features/activities/actions/writes';
+import { findActivity } from '@/features/activities/activitiesSlice';
 import { deleteFile } from '@/features/files/actions/files';
 import { describeFiles } from '@/features/files/attach/describeFile';
 import type { AttachedFile } from '@/features/files/records';
@@ -19,6 +22,7 @@ import { callServer, type ServerAction, saveOnServer } from '@/service/callServe
 import { heard } from '@/service/echoes';
 import { holds } from '@/service/found';
 import type { Params } from '@/service/records';
+import { addingTo } from '@/service/soon';
 import type { WritingStats } from '../drafts/DraftUtils';
 import { type ComposerParams, RECENT_PLACES, type RecentNetGroupRecord } from './choices';
 import { stillWanted, withoutPictures } from './pictures';
@@ -141,12 +145,17 @@ export function publish(params: ComposerParams, written: Written): ServerAction 
     idEntornoPersonaSeleccionada: person.entorno?.idEntorno,
   };
   const fields = { idActividad: activity?.idActividad ?? null, ...place, ...fresh, ...privately, ...stats };
-  const published = activity
-    ? foundComment(activity.idActividad, (comment) => holds(comment, { texto: body.texto }) && activity.idActividad)
-    : foundThread(place, (thread) => holds(thread, { titulo, texto: body.texto }));
+  const sent = { ...fields, passwordDeCifrado, tokenParaPublicar: token };
+  if (activity) {
+    const { idActividad } = activity;
+    const isAsSent = foundComment(idActividad, (comment) => holds(comment, { texto: body.texto }) && idActividad);
+    const commentsOf = (state: RootState) => findActivity(state, idActividad)?.comentarios;
+    return addingTo(commentsOf, getActividad({ idActividad }), addActivity(sent, isAsSent));
+  }
+  const isAsSent = foundThread(place, (thread) => holds(thread, { titulo, texto: body.texto }));
   return async (dispatch) => {
-    const outcome = await dispatch(addActivity({ ...fields, passwordDeCifrado, tokenParaPublicar: token }, published));
-    if (outcome.ok && !activity) void dispatch(rememberPlace(params));
+    const outcome = await dispatch(addActivity(sent, isAsSent));
+    if (outcome.ok) void dispatch(rememberPlace(params));
     return outcome;
   };
 }
