@@ -3,6 +3,7 @@ import { type Id, sameId } from '@/core/utils/sameId';
 import { instantOf, parseServerTime } from '@/core/utils/serverTime';
 import type { Attempt, LookUp, ServerAction } from './callServer';
 import { sameWords } from './sameWords';
+import { outdated } from './soon';
 
 type Person = { idPersona?: Id } | null | undefined;
 
@@ -61,15 +62,15 @@ export const foundWhole =
   };
 
 /**
- * The records that weren't there before. Where the phone had no list by then, an old record would pass for a new one:
- * the look-up fails, and the person hears that the work may be done.
+ * The records that weren't there before. Where the phone had no list by then, or an outdated one, an old record would
+ * pass for a new one: the look-up fails, and the person hears that the work may be done.
  */
 export function newSince<Item extends Partial<Record<Key, Id | null>>, Key extends string>(
   before: readonly Partial<Record<Key, Id | null>>[] | null | undefined,
   now: readonly Item[],
   id: Key,
 ) {
-  if (!before) throw new Error('Nobody knows what is new');
+  if (!before || outdated.has(before)) throw new Error('Nobody knows what is new');
   return now.filter((item) => !before.some((held) => sameId(held[id], item[id])));
 }
 

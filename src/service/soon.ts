@@ -44,12 +44,12 @@ export const afterReading =
     return listed;
   };
 
-/** Lists as they were before a write that added to them. */
-const outdated = new WeakSet<object>();
+/** Lists as they were before a write that added to them: they can't tell what is new. */
+export const outdated = new WeakSet<object>();
 
 /**
  * For a write that adds to a list whose entries tell no exact time. Where the list could not be read since the last one,
- * that one would pass for this, so it is read first: files come with the same words each time.
+ * that one would pass for this, as files come with the same words each time. So the list is read first, if that is soon.
  */
 export const addingTo =
   <Result>(
@@ -58,12 +58,9 @@ export const addingTo =
     write: ServerAction<Result>,
   ): ServerAction<Result> =>
   async (dispatch, getState) => {
-    let known: object | undefined;
-    const noted: ServerAction<Result> = () => {
-      known = listOf(getState());
-      return dispatch(write);
-    };
-    const outcome = await dispatch(afterReading((state) => !outdated.has(listOf(state) ?? {}), read, noted));
+    if (outdated.has(listOf(getState()) ?? {})) await dispatch(soon(read));
+    const known = listOf(getState());
+    const outcome = await dispatch(write);
     if (outcome.ok && known) outdated.add(known);
     return outcome;
   };

@@ -172,7 +172,7 @@ testLostAnswers(
   rows.map((row) => ({ who: 'manager', open: openTask, ...row })),
 );
 
-test('a file that never arrived is not taken for the last one, which nobody could read since', async () => {
+test('while nobody can read the task a second file leaves too, and one that got lost does not pass for the last', async () => {
   const { sandbox, signIn } = app;
   const { dispatch } = await signIn('manager');
   for (const load of openTask()) await dispatch(load);
@@ -182,6 +182,7 @@ test('a file that never arrived is not taken for the last one, which nobody coul
   sandbox.mutePushes();
   const lift = sandbox.cut('tareas_getTareas');
   expect(await attach('Acta')).toMatchObject({ ok: true });
+  expect(await attach('Croquis')).toMatchObject({ ok: true });
   lift();
   sandbox.cut('tareas_addSeguimientoTarea', { times: 1 });
   expect(await attach('Plano')).toMatchObject({ ok: false });
