@@ -190,3 +190,22 @@ test.each([
   expect(await store.dispatch(publish)).toEqual({ ok: true, data: 7 });
   expect(server.callsTo('publish')).toHaveLength(calls);
 });
+
+test('a deletion that is refused the second time may be done until a look has told', async () => {
+  const store = await signedInStore();
+  let held = ['a'];
+  const server = fakeServer({
+    read: offline,
+    delete() {
+      if (!held.length) return refusal('No existe');
+      held = [];
+      return offline();
+    },
+  });
+  const lookUp = found(callServer<string[]>('read'), (now) => !now.length);
+  const press = () => store.dispatch(saveOnServer('delete', {}, { repeatable: true, lookUp }));
+  for (const _ of [1, 2]) expect(await press()).toMatchObject({ failure: { mayBeDone: true } });
+  server.methods.read = () => held;
+  expect(await press()).toMatchObject({ ok: true });
+  expect(await press()).toMatchObject({ ok: false, failure: { text: 'No existe' } });
+});

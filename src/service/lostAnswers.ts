@@ -111,11 +111,12 @@ export const sendWrite =
       }
     }
     const isRefused = describeFailure(error).kind === 'refused';
-    if (isRefused) unanswered.delete(key);
     // What is refused the second time may be refused because the first time did it.
     if (isRefused ? !lost : repeatable) throw error;
     if (isStillAtWork(error)) await dispatch(heard()(attempt));
     const seen = await look();
     if (seen.ok && seen.data !== undefined) return settle(seen.data);
-    throw (seen.ok && !isStillAtWork(error)) || isRefused ? error : unsure();
+    const isKnown = isRefused ? seen.ok || seen.failure.kind !== 'noAnswer' : seen.ok && !isStillAtWork(error);
+    if (isRefused && isKnown) unanswered.delete(key);
+    throw isKnown ? error : unsure();
   };
