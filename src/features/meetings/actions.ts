@@ -27,7 +27,7 @@ export const getMeetingFromId = ({ idReunion }: { idReunion: Id }) =>
   );
 
 export const acceptMeeting = ({ id }: { id: Id }, lookUp?: LookUp<null>) =>
-  saveOnServer('reuniones_aceptarInvitacion', { idReunion: id }, { repeatable: true, lookUp });
+  saveOnServer('reuniones_aceptarInvitacion', { idReunion: id }, { repeatable: 'unlessFound', lookUp });
 
 export const rejectMeeting = ({ id }: { id: Id }, lookUp?: LookUp<null>) =>
   saveOnServer('reuniones_rechazarInvitacion', { idReunion: id }, { repeatable: true, lookUp });
