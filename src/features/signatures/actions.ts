@@ -22,7 +22,7 @@ const NO_FORM = -1;
 /** For a call whose screen tells every failure in its own words. */
 const toldByScreen = { quiet: hasReason, tellsEveryFailure: false };
 
-type Document = Pick<FileRecord, 'idFichero' | 'idActividad'>;
+type Document = Pick<FileRecord, 'idFichero' | 'idActividad' | 'firma'>;
 
 /** Only the activity, read again, tells a file's new state; and after a lost answer whether there is one. */
 const changeDocument =
@@ -40,11 +40,11 @@ const changeDocument =
     return outcome;
   };
 
-/** Others may take a document out of the inbox too, so only its own state tells. */
+/** Others may take a document out of the inbox too, so only its own state tells, if that is new. */
 const foundInState = (file: Document, estado: SignatureState) =>
   heard(
     undefined,
-    found(getFilesById(file), (held) => held?.firma?.estado === estado),
+    file.firma?.estado === estado ? undefined : found(getFilesById(file), (held) => held?.firma?.estado === estado),
   );
 
 /** The document passes through the nets in their order. */

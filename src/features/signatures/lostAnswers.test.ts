@@ -1,6 +1,8 @@
 import { testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
 import { getActividad } from '@/features/activities/actions/reads';
+import { patience } from '@/service/echoes';
 import { allActivities } from '../../../sandbox/features/activities/model';
 import { demoFileNamed } from '../../../sandbox/features/files/demoFiles';
 import { netById } from '../../../sandbox/features/nets/access';
@@ -92,3 +94,13 @@ testLostAnswers(app, [
     held: async () => allActivities(app.sandbox.world).get(file.idActividad ?? 0)?.comments,
   },
 ]);
+
+test('a document that was sent to sign before is not taken for sent again', async () => {
+  const { dispatch } = await app.signIn('manager');
+  openInbox();
+  patience.ms = 50;
+  app.sandbox.fail('firma_enviarDocumentosAFirmar', { http: 502, error: null });
+  const again = { ...file, firma: { estado: 'ENVIADO' as const } };
+  const sending = signatures.sendDocumentsToSign(again, [{ idRed: demoNets.signature }], sent);
+  expect(await dispatch(sending)).toMatchObject({ ok: false, failure: { mayBeDone: true } });
+});

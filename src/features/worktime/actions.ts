@@ -189,7 +189,9 @@ export const addTimeInterval = (interval: Interval) =>
         const isIt = ({ idCronometro }: ChronometerRecord) => sameId(idCronometro, interval.idCronometro);
         const held = before.times.timesObj[interval.idCronometro]?.intervals;
         const cronometro = times.find(isIt);
-        const added = newSince(held, cronometro?.intervals ?? [], 'id');
+        // Somebody else's is not among them.
+        if (!cronometro?.intervals) throw new Error('Nobody knows its intervals');
+        const added = newSince(held, cronometro.intervals, 'id');
         return added.some((one) => lengthOf(one) === lengthOf(interval)) && { cronometro };
       }),
     ),
