@@ -91,6 +91,33 @@ test('a message that comes shows in the open mailbox, and stays there once it is
   await expect(page.getByRole('heading', { name: /^(Primero|Segundo)$/ })).toHaveText(['Segundo', 'Primero']);
 });
 
+test('however many messages come behind another screen, whoever reads far down keeps the place', async ({
+  page,
+  sandbox,
+}) => {
+  const send = (asunto: string) =>
+    sandbox.callAs('manager', 'mensajes_addMensaje', {
+      asunto,
+      texto: 'Hola',
+      idsPersonasEntornosPara: '6:1',
+      ficheros: '[]',
+      marcarReciente: true,
+    });
+  for (const asunto of ['Llega el camión', ...Array(8).fill('Antiguo')]) await send(asunto);
+  await signIn(page, 'developer');
+  await openRoute(page, 'timelineMessages');
+  const read = page.getByRole('heading', { name: 'Llega el camión' });
+  await read.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  const place = async () => (await read.boundingBox())?.y ?? 0;
+  const before = await place();
+  await openRoute(page, 'links');
+  await expect(read).toBeHidden();
+  for (let left = 29; left >= 0; left--) await send(left ? `Quedan ${left}` : 'Descargado');
+  await press(page, 'Volver');
+  await expect(page.getByRole('heading', { name: 'Descargado' })).toBeAttached();
+  expect(Math.abs((await place()) - before)).toBeLessThan(2);
+});
+
 test('read answers are folded around an unread one, and a late mailbox does not replace the one chosen after it', async ({
   page,
   sandbox,

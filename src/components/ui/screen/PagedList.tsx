@@ -10,6 +10,7 @@ import { ListFinalMark } from './ListFinalMark';
 import { LoadingMore } from './LoadingMore';
 import { NotLoaded } from './NotLoaded';
 import type { Pages } from './usePages';
+import { useRowsInPlace } from './useRowsInPlace';
 import { useSettled } from './useSettled';
 
 type Props<Id, RowProps> = Omit<ListProps<Id>, 'data' | 'renderItem' | 'ListEmptyComponent' | 'ListFooterComponent'> & {
@@ -43,7 +44,11 @@ export function PagedList<Id, RowProps extends object = object>({
 }: Props<Id, RowProps>) {
   const { key, asking, hasMore, failure, failed, more, reload, retry } = pages;
   // A slice takes the pages of a list as they come again.
-  const ids = useSettled(current, asking !== 'again');
+  const settled = useSettled(current, asking !== 'again');
+  /** The query whose list is scrolled away from its start. */
+  const [away, setAway] = useState<{ key?: string }>();
+  // Rows that are records, as in threads, have no names here and come in at once: they are few.
+  const ids = useRowsInPlace(settled, String, !!away && away.key === key);
   const MemoRow = useMemo(() => memo(Row as ComponentType<{ id: Id }>), [Row]);
   const [pulled, setPulled] = useState(false);
   const [endSeen, setEndSeen] = useState<{ key?: string; count: number }>();
@@ -116,6 +121,10 @@ export function PagedList<Id, RowProps extends object = object>({
         onLayout={({ nativeEvent }) => measure({ list: nativeEvent.layout.height })}
         onContentSizeChange={(_, content) => measure({ content })}
         onEndReached={seeEnd}
+        onScroll={({ nativeEvent }) => {
+          const isAway = nativeEvent.contentOffset.y > 0;
+          if (isAway !== !!away) setAway(isAway ? { key } : undefined);
+        }}
         refreshControl={<RefreshControl refreshing={pulled} onRefresh={refresh} colors={[AppColors.primary]} />}
         contentContainerStyle={[styles.content, contentContainerStyle]}
         ListEmptyComponent={placeholder()}

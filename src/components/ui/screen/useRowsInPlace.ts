@@ -1,18 +1,15 @@
 import { useEffect, useMemo, useState } from 'react';
 import { rowsAtOnce } from '@/platform/rowsAtOnce';
-import { useOnShow } from './useOnShow';
-import { useSettled } from './useSettled';
 
 /** Longer than a list takes to notice that it was scrolled, and to draw the rows around its new place. */
 const STEP_MS = 150;
 
 /** Rows for a list that may be read far from its start: those that come in front are taken in a few at a time. */
 export function useRowsInPlace<Row>(
-  current: readonly Row[] | undefined,
+  rows: readonly Row[] | undefined,
   keyOf: (row: Row) => string,
   isAway: boolean,
 ): readonly Row[] | undefined {
-  const rows = useSettled(current, useOnShow());
   const [taken, setTaken] = useState({ rows, waiting: 0 });
 
   let { waiting } = taken;

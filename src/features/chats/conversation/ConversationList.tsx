@@ -6,7 +6,9 @@ import { EmptyState } from '@/components/ui/screen/EmptyState';
 import type { ListHandle } from '@/components/ui/screen/List';
 import { NotLoaded } from '@/components/ui/screen/NotLoaded';
 import type { Load } from '@/components/ui/screen/useLoad';
+import { useOnShow } from '@/components/ui/screen/useOnShow';
 import { useRowsInPlace } from '@/components/ui/screen/useRowsInPlace';
+import { useSettled } from '@/components/ui/screen/useSettled';
 import { AppColors } from '@/components/ui/theme';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
@@ -48,7 +50,7 @@ export function ConversationList({
   );
   const newest = useMemo(() => (unsent.length ? unsent.concat(held ?? []) : held), [unsent, held]);
   const [isAway, setIsAway] = useState(false);
-  const messages = useRowsInPlace(newest, keyOfMessage, isAway);
+  const messages = useRowsInPlace(useSettled(newest, useOnShow()), keyOfMessage, isAway);
   const list = useRef<ListHandle<ChatMessageRecord>>(null);
   const [highlight, setHighlight] = useState<{ id: string; index: number; tries: number }>();
 

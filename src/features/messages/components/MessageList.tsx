@@ -5,6 +5,8 @@ import type { ListHandle } from '@/components/ui/screen/List';
 import { PagedList } from '@/components/ui/screen/PagedList';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useOnReturn } from '@/components/ui/screen/useOnReturn';
+import { useOnShow } from '@/components/ui/screen/useOnShow';
+import { useSettled } from '@/components/ui/screen/useSettled';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { pageColumn } from '@/components/ui/theme';
@@ -85,7 +87,7 @@ export function MessageList({ pages: read, empty, ref }: Props) {
       <PagedList
         ref={ref}
         pages={pages}
-        ids={rows}
+        ids={useSettled(rows, useOnShow())}
         Row={Row}
         rowProps={{ opened, toggle, showOptions }}
         icon="envelope"
