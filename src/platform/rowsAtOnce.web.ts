@@ -1,2 +1,3 @@
-// The browser holds on to a row that stays drawn, but its lists go on drawing the same numbers, not the same rows.
+// The browser keeps a drawn row in place. But lists draw rows by their number, so that many new ones in front would push
+// the one that is being read out of what is drawn.
 export const rowsAtOnce = 5;

@@ -38,7 +38,7 @@ export function sectionChanges(
   const kept = new Set(working.map(({ idSeccion }) => idSeccion));
   const find = (list: readonly IncidenceSectionRecord[], id: Id) => list.find(({ idSeccion }) => idSeccion === id);
   /** The server takes both texts, of which the person may have touched one. */
-  function overNewest(section: WorkingSection) {
+  function toSend(section: WorkingSection) {
     const { idSeccion } = section;
     const was = find(fetched, idSeccion);
     const is = find(newest, idSeccion) ?? section;
@@ -48,7 +48,7 @@ export function sectionChanges(
   }
   return {
     seccionesParaAnadir: working.filter(isNew).map(({ nombre, resumen }) => ({ nombre, resumen })),
-    seccionesParaEditar: working.filter((section) => section.edited && !isNew(section)).map(overNewest),
+    seccionesParaEditar: working.filter((section) => section.edited && !isNew(section)).map(toSend),
     seccionesParaEliminar: fetched.map(({ idSeccion }) => idSeccion).filter((id) => !kept.has(id)),
   };
 }
