@@ -81,7 +81,8 @@ test('on a bad network, what two people write arrives once, and they are told th
     const pressAway = (target: Locator) =>
       page.addLocatorHandler(
         target.filter({ visible: true }).last(),
-        (one) => one.click({ timeout: 1000 }).catch(() => {}),
+        // An alert may cover it, and the press that waits behind this one has 2 seconds.
+        (one) => one.click({ timeout: 300 }).catch(() => {}),
         { noWaitAfter: true },
       );
     await pressAway(page.getByRole('alertdialog').filter({ hasText: 'Inténtelo de nuevo' }).getByRole('button'));
