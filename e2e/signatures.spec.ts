@@ -159,9 +159,14 @@ test('the signing app gets the document without the session, and only its signat
   expect(sandbox.calls('firma_firmarConAutofirma')).toEqual([]);
 
   await page.evaluate(() => window.quelva.linking.installedSchemes.push('afirma'));
+  sandbox.fail('firma_firmarConAutofirma', { http: 502, error: null, times: 1 });
+  await press(page, 'Firmar con AutoFirma');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  const { size: timesSigned } = signingApp(sandbox.world).orders;
   const publish = sandbox.hang('firma_firmarConAutofirma');
   await press(page, 'Firmar con AutoFirma');
-  await expect.poll(() => sandbox.calls('firma_firmarConAutofirma')).toHaveLength(1);
+  await expect.poll(() => sandbox.calls('firma_firmarConAutofirma')).toHaveLength(2);
+  expect(signingApp(sandbox.world).orders.size).toBe(timesSigned);
   await press(page, 'Volver');
   publish();
   await press(page, 'Ver fichero');

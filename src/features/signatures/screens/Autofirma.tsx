@@ -86,6 +86,8 @@ export function Autofirma({ navigation, route: { params } }: ScreenProps<'autofi
   const dispatch = useAppDispatch();
   const { busy, whileBusy } = useSubmit();
   const [signing, setSigning] = useState<Signing>();
+  /** Kept after a lost answer: signed anew it would be another document, and come twice. */
+  const signed = useRef<string>(undefined);
   const [steps] = useState(() => getStackRoutes().slice(-STEPS));
 
   /** Whoever went back a step meanwhile would else be invited to sign once more. */
@@ -95,32 +97,38 @@ export function Autofirma({ navigation, route: { params } }: ScreenProps<'autofi
 
   async function sign() {
     const original = await readDocument(file);
-    if (!navigation.isFocused()) return;
+    if (!navigation.isFocused()) return undefined;
     if (!original) return void tell(t('MVL_error_al_obtener_el_fichero'));
 
     const pdf = await new Promise<string | undefined>((onEnd) =>
       setSigning({ order: { pdf: original, params: signatureParams(params) }, onEnd }),
     );
     setSigning(undefined);
-    if (!pdf) return;
+    return pdf;
+  }
 
-    const outcome = await dispatch(signWithAutofirma(file, { pdf, imagenFirma: signatureImage }));
+  async function publish() {
+    signed.current ??= await sign();
+    if (!signed.current) return;
+
+    const outcome = await dispatch(signWithAutofirma(file, { pdf: signed.current, imagenFirma: signatureImage }));
     if (outcome.ok) return void tellSigned(outcome.data[0]);
     const { kind } = outcome.failure;
+    if (kind !== 'noAnswer') signed.current = undefined;
     if (kind !== 'cancelled')
       void tell(
         kind === 'noAnswer' ? explainSigningFailure(outcome.failure) : t('MVL_error_publicando_el_documento_firmado'),
       );
   }
 
-  async function tellSigned(signed?: FileRecord) {
+  async function tellSigned(published?: FileRecord) {
     const buttons = [{ text: t('MSG_aceptar') }, { text: t('MSG_ver_fichero') }];
     const wantsToSee =
       (await showAlert(t('MVL_firma_realizada_correctamente'), undefined, buttons, { cancelable: false })) === 1;
     leave();
     if (wantsToSee)
-      await (signed
-        ? dispatch(openEntity({ tipo: 'fichero', idFichero: signed.idFichero }))
+      await (published
+        ? dispatch(openEntity({ tipo: 'fichero', idFichero: published.idFichero }))
         : tell(t('MSG_no_se_ha_podido_obtener_el_fichero')));
   }
 
@@ -138,7 +146,7 @@ export function Autofirma({ navigation, route: { params } }: ScreenProps<'autofi
         cancelBtnText={t('MSG_cancelar')}
         cancelBtnAction={leave}
         confirmBtnText={t('MVL_firmar_con_autofirma_2')}
-        confirmBtnAction={() => whileBusy(sign)}
+        confirmBtnAction={() => whileBusy(publish)}
       />
       {signing && <SigningFrame {...signing} />}
       {busy && <BusyCover />}
