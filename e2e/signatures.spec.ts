@@ -200,8 +200,13 @@ test('certificates are made, read, uploaded and deleted; a signature is drawn or
   await expect(page.getByText('Número de serie')).toBeVisible();
   await expect(page.getByText(/PUBLIC KEY/)).toHaveCount(0);
   await press(page, 'Volver');
-  await press(page, /^Subir un nuevo certificado/);
-  await pickDocuments(page, { 'mío.p12': '0 certificado' });
+  for (const name of ['mío.p12', 'perdido.p12']) {
+    if (name === 'perdido.p12') sandbox.loseAnswer('ficheros_uploadCertificado', { times: 1 });
+    await press(page, /^Subir un nuevo certificado/);
+    await pickDocuments(page, { [name]: '0 certificado' });
+    if (name === 'perdido.p12') await page.getByRole('alertdialog').getByRole('button').last().click();
+    await expect(page.getByRole('button', { name: `Opciones: ${name}` })).toBeVisible();
+  }
   await choose(page, 'Opciones: mío.p12', 'Eliminar');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Eliminar' }).click();
   await expect(page.getByText('mío.p12')).toBeHidden();

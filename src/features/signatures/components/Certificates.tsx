@@ -87,7 +87,8 @@ export function Certificates() {
         uploadOnlyDocuments
         availablesTypes={CERTIFICATE_TYPES}
         showNumFilesUploaded={false}
-        uploadFileCallback={load.retry}
+        // After a failure too: one that got no answer may be there.
+        handleNotifyUploadingFile={({ isUploading }) => !isUploading && load.refresh()}
       />
       <FooterScreen>
         <Button
