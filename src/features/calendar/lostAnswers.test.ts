@@ -2,6 +2,7 @@ import { testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
 import { expect, test } from 'vitest';
 import { getActividad } from '@/features/activities/actions/reads';
+import { patience } from '@/service/echoes';
 import { demoActivities } from '../../../sandbox/features/activities/demoActivities';
 import { allEvents } from '../../../sandbox/features/calendar/model';
 import * as calendars from './actions/calendars';
@@ -143,4 +144,14 @@ test.each([
   sandbox.fail('calendar_updateEvent');
   sandbox.fail('calendar_updateEvent', { http: 502, error: null, times: 1 });
   expect(await dispatch(events.editEventCalendar({ ...before, ...change, idEvento }))).toMatchObject({ ok: false });
+});
+
+test('an event in a hidden calendar may be there, though no agenda shows it', async () => {
+  const { dispatch } = await app.signIn('regular');
+  for (const load of open()) await dispatch<Promise<unknown>>(load);
+  await dispatch(calendars.toggleShowCalendar({ idCalendario: MINE, show: false }));
+  patience.ms = 50;
+  app.sandbox.mutePushes();
+  app.sandbox.loseAnswer('calendar_addEvent');
+  expect(await dispatch(events.addEventCalendar(event))).toMatchObject({ ok: false, failure: { mayBeDone: true } });
 });

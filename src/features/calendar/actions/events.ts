@@ -178,7 +178,7 @@ function foundEvent({ idEvento, titulo, descripcion, timezone, diaCompleto, ...s
   const read = callServer<Events | undefined>('calendar_listEvents', { ...itsDay, dateEnd: date, timezone });
   const start = readWall(diaCompleto ? sent.fechaInicio : `${sent.fechaInicio} ${sent.horaInicio}`);
   const end = readWall(diaCompleto ? dayAfter(sent.fechaFin) : `${sent.fechaFin} ${sent.horaFin}`);
-  return found(read, (data, { isMe, isFresh }): SavedEvent | undefined => {
+  return found(read, (data, { before, isMe, isFresh }): SavedEvent | undefined => {
     const event = Object.values(data?.eventosPorCalendario ?? {})
       .flatMap(({ eventos }) => eventos ?? [])
       .filter((one) =>
@@ -186,6 +186,8 @@ function foundEvent({ idEvento, titulo, descripcion, timezone, diaCompleto, ...s
       )
       .filter((one) => readWall(one.fechaInicioStr) === start && readWall(one.fechaFinStr) === end)
       .find((one) => holds(one, { titulo, descripcion }));
+    const isHidden = before.calendars.calendars?.[sent.idCalendario ?? '']?.oculto;
+    if (!event && isHidden) throw new Error('Nobody knows what is in a hidden calendar');
     return event && { idEvento: idEvento ?? event.idPadre ?? event.idEvento, collisions: [] };
   });
 }
