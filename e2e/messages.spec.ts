@@ -103,11 +103,16 @@ test('however many messages come behind another screen, whoever reads far down k
       ficheros: '[]',
       marcarReciente: true,
     });
-  for (const asunto of ['Llega el camión', ...Array(8).fill('Antiguo')]) await send(asunto);
+  const older = Array(8).fill('Antiguo');
+  for (const asunto of [...older, 'Llega el camión', ...older]) await send(asunto);
   await signIn(page, 'developer');
   await openRoute(page, 'timelineMessages');
   const read = page.getByRole('heading', { name: 'Llega el camión' });
-  await read.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  const scroll = () => read.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  await scroll();
+  await openMailbox(page, 'Recibidos');
+  await expect(read).not.toBeInViewport();
+  await scroll();
   const place = async () => (await read.boundingBox())?.y ?? 0;
   const before = await place();
   await openRoute(page, 'links');

@@ -1,2 +1,2 @@
-/** How many rows may come in front of a list in one go without moving the one that is being read. Undefined stands for any number. */
+/** How many rows may come in front of a list at once without moving the one being read. Undefined: any number. */
 export const rowsAtOnce: number | undefined = undefined;

@@ -18,7 +18,7 @@ function Drawn<Item>({ draw, info }: { draw?: ListRenderItem<Item> | null; info:
 }
 
 /** A `FlatList` that outlives a row that fails to draw, and draws no end mark under its empty state. */
-export function List<Item>({ renderItem, ...props }: ListProps<Item>) {
+export function List<Item>({ renderItem, onScroll, ...props }: ListProps<Item>) {
   const guarded = useCallback<ListRenderItem<Item>>(
     (info) => (
       <GuardedRow item={info.item}>
@@ -27,6 +27,17 @@ export function List<Item>({ renderItem, ...props }: ListProps<Item>) {
     ),
     [renderItem],
   );
+  const whileShown: typeof onScroll = (event) => {
+    // The browser tells of a scroll a little late. By then another screen may hide the list, whose place reads as 0.
+    if (event.nativeEvent.layoutMeasurement.height > 0) onScroll?.(event);
+  };
   const endsNothing = !props.data?.length && props.ListEmptyComponent && props.ListFooterComponent === ListFinalMark;
-  return <FlatList {...props} {...(endsNothing && { ListFooterComponent: null })} renderItem={guarded} />;
+  return (
+    <FlatList
+      {...props}
+      {...(endsNothing && { ListFooterComponent: null })}
+      onScroll={onScroll && whileShown}
+      renderItem={guarded}
+    />
+  );
 }

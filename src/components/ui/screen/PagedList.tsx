@@ -47,8 +47,9 @@ export function PagedList<Id, RowProps extends object = object>({
   const settled = useSettled(current, asking !== 'again');
   /** The query whose list is scrolled away from its start. */
   const [away, setAway] = useState<{ key?: string }>();
+  const isAway = !!away && away.key === key;
   // Rows that are records, as in threads, have no names here and come in at once: they are few.
-  const ids = useRowsInPlace(settled, String, !!away && away.key === key);
+  const ids = useRowsInPlace(settled, String, isAway);
   const MemoRow = useMemo(() => memo(Row as ComponentType<{ id: Id }>), [Row]);
   const [pulled, setPulled] = useState(false);
   const [endSeen, setEndSeen] = useState<{ key?: string; count: number }>();
@@ -122,8 +123,8 @@ export function PagedList<Id, RowProps extends object = object>({
         onContentSizeChange={(_, content) => measure({ content })}
         onEndReached={seeEnd}
         onScroll={({ nativeEvent }) => {
-          const isAway = nativeEvent.contentOffset.y > 0;
-          if (isAway !== !!away) setAway(isAway ? { key } : undefined);
+          const isScrolled = nativeEvent.contentOffset.y > 0;
+          if (isScrolled !== isAway) setAway(isScrolled ? { key } : undefined);
         }}
         refreshControl={<RefreshControl refreshing={pulled} onRefresh={refresh} colors={[AppColors.primary]} />}
         contentContainerStyle={[styles.content, contentContainerStyle]}
