@@ -59,23 +59,6 @@ test('a card is designed, saved once although its re-reading fails, and shown', 
   await expect.poll(async () => Math.round((await shown.boundingBox())?.y ?? 0)).toBe(dropped);
 });
 
-test('a new look leaves the elements where a colleague has put them meanwhile', async ({ page, sandbox }) => {
-  await signIn(page, 'manager');
-  await openRoute(page, 'contactCardList');
-  await choose(page, 'Opciones: Tarjeta del estudio', 'Editar');
-  await choose(page, 'Opciones', 'Configurar color y visibilidad');
-  await page.getByRole('group', { name: 'Nombre de la Organización' }).getByRole('checkbox').click();
-  await button(page, 'Aceptar').click();
-  const card = { idTarjetaContacto: 1 };
-  const posicionesElementos = '{"userName":{"x":0,"y":100}}';
-  await sandbox.callAs('manager', 'tarjetasContacto_editTarjetaContacto', { ...card, posicionesElementos });
-  await choose(page, 'Opciones', 'Guardar');
-  await expect(button(page, 'Opciones: Tarjeta del estudio')).toBeVisible();
-  expect(await sandbox.callAs('manager', 'tarjetasContacto_getTarjetaContacto', card)).toMatchObject({
-    tarjetaContacto: { posicionesElementos, configuracionElementos: expect.stringContaining('"showCompany":false') },
-  });
-});
-
 test("a background is the platform's picture, and a failed upload keeps the old one", async ({ page, sandbox }) => {
   await signIn(page, 'manager');
   await openRoute(page, 'contactCardList');

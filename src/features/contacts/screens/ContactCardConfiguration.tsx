@@ -25,15 +25,6 @@ declare module '@/core/navigation/params' {
   }
 }
 
-/** What wasn't touched stays as a colleague may have changed it since. */
-function changesOf(before: ContactCardDesign, { positions, configuration }: ContactCardDesign) {
-  const written = writeDesign({ positions, configuration });
-  return {
-    posicionesElementos: positions === before.positions ? undefined : written.posicionesElementos,
-    configuracionElementos: configuration === before.configuration ? undefined : written.configuracionElementos,
-  };
-}
-
 async function askWhetherActive() {
   const buttons = [{ text: t('MSG_si') }, { text: t('MSG_no') }];
   return (
@@ -51,7 +42,6 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
     design: readDesign(card, width),
     earlier: [] as ContactCardDesign[],
   }));
-  const [opened] = useState(design);
   const [saved, setSaved] = useState<ContactCardDesign>();
   const [dragging, setDragging] = useState(false);
   // A save that fails proposes the same name again.
@@ -75,11 +65,7 @@ export function ContactCardConfiguration({ navigation, route }: ScreenProps<'con
       if (!navigation.isFocused()) return CANCELLED;
       const outcome = await dispatch(
         card
-          ? editContactCard({
-              idTarjetaContacto: card.idTarjetaContacto,
-              ...changesOf(saved ?? opened, design),
-              activa,
-            })
+          ? editContactCard({ idTarjetaContacto: card.idTarjetaContacto, ...writeDesign(design), activa })
           : addContactCard({ nombre: nombre ?? '', ...writeDesign(design), activa: !!activa }),
       );
       // A card whose id did not come exists all the same: staying would invite a second one.
