@@ -89,6 +89,9 @@ test('a message that comes shows in the open mailbox, and stays there once it is
   await press(page, 'Volver');
   await expect.poll(reads).toBeGreaterThan(before);
   await expect(page.getByRole('heading', { name: /^(Primero|Segundo)$/ })).toHaveText(['Segundo', 'Primero']);
+  await openMailbox(page, 'Enviados');
+  await openMailbox(page, 'Sin leer');
+  await expect(page.getByRole('heading', { name: /^(Primero|Segundo)$/ })).toHaveText(['Segundo']);
 });
 
 test('however many messages come behind another screen, whoever reads far down keeps the place', async ({

@@ -8,7 +8,7 @@ import { expect, signIn, test } from './support/fixtures';
 import { button, field } from './support/locators';
 import { chooseAction, pick, typePassword } from './support/nets';
 import { answerAlert, select } from './support/presses';
-import { openRoute } from './support/walk';
+import { openRoute, watchRequests } from './support/walk';
 
 const HISTORY = 'actividades_getActividadesDePersonaRedGrupo';
 
@@ -51,6 +51,32 @@ test('a late page of another category stays out, and the history pages on after 
   await scrollUntil(page, () => button(page, 'Volver a intentar').isVisible());
   await button(page, 'Volver a intentar').click();
   await scrollUntil(page, () => card(page, demoActivities.rated).count());
+});
+
+test('a covered timeline asks for no page, and one that is read again unfolds its comments', async ({
+  page,
+  sandbox,
+}) => {
+  await openTimeline(page);
+  const release = sandbox.holdAnswer(HISTORY, { when: ({ idActividadOffset }) => !!Number(idActividadOffset) });
+  await chooseCategory(page, /^Historial/);
+  const pages = () => sandbox.calls(HISTORY).length;
+  await scrollUntil(page, () => pages() === 2);
+  await openRoute(page, 'links');
+  const { settle, stop } = watchRequests(page);
+  release();
+  await settle(400);
+  stop();
+  expect(pages()).toBe(2);
+
+  await button(page, 'Volver').click();
+  const answer = sandbox.holdAnswer(HISTORY);
+  const before = pages();
+  sandbox.dropSockets('server');
+  await expect.poll(pages).toBeGreaterThan(before);
+  await page.getByText('Desvelar comentarios').first().click();
+  await expect(page.getByText('Ocultar comentarios')).toBeVisible();
+  answer();
 });
 
 test('a search pages through its hits, and filters go with the category', async ({ page, sandbox }) => {

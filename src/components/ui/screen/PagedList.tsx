@@ -17,6 +17,11 @@ type Props<Id, RowProps> = Omit<ListProps<Id>, 'data' | 'renderItem' | 'ListEmpt
   pages: Pages;
   /** `pages.ids`, or a slice's list where pushes change it too. Absent while there is nothing to show yet. */
   ids: readonly Id[] | undefined;
+  /**
+   * False holds the rows still and asks for no page. By itself the list does so while it is read again: a slice takes
+   * its pages as they come.
+   */
+  isSettled?: boolean;
   /** Selects its own record. It is memoised here, so keep the values of `rowProps` stable. */
   Row: ComponentType<{ id: Id } & RowProps>;
   rowProps?: RowProps;
@@ -34,6 +39,7 @@ const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 100 };
 export function PagedList<Id, RowProps extends object = object>({
   pages,
   ids: current,
+  isSettled = pages.asking !== 'again',
   Row,
   rowProps,
   icon,
@@ -43,8 +49,7 @@ export function PagedList<Id, RowProps extends object = object>({
   ...list
 }: Props<Id, RowProps>) {
   const { key, asking, hasMore, failure, failed, more, reload, retry } = pages;
-  // A slice takes the pages of a list as they come again.
-  const settled = useSettled(current, asking !== 'again');
+  const settled = useSettled(current, isSettled);
   /** The query whose list is scrolled away from its start. */
   const [away, setAway] = useState<{ key?: string }>();
   const isAway = !!away && away.key === key;
@@ -66,8 +71,8 @@ export function PagedList<Id, RowProps extends object = object>({
   // The list tells of its end only once. That may be during a reload, or before a page whose rows the caller hides.
   const atEnd = count === 0 || (endSeen?.count === count && endSeen.key === key);
   useEffect(() => {
-    if (atEnd && pages.hasMore && !pages.asking && pages.failed !== 'more') void more();
-  }, [atEnd, pages, more]);
+    if (isSettled && atEnd && pages.hasMore && !pages.asking && pages.failed !== 'more') void more();
+  }, [isSettled, atEnd, pages, more]);
 
   async function refresh() {
     setPulled(true);

@@ -6,7 +6,6 @@ import { PagedList } from '@/components/ui/screen/PagedList';
 import { useLoad } from '@/components/ui/screen/useLoad';
 import { useOnReturn } from '@/components/ui/screen/useOnReturn';
 import { useOnShow } from '@/components/ui/screen/useOnShow';
-import { useSettled } from '@/components/ui/screen/useSettled';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { offer, option } from '@/components/ui/sheet/menuEntries';
 import { pageColumn } from '@/components/ui/theme';
@@ -87,7 +86,8 @@ export function MessageList({ pages: read, empty, ref }: Props) {
       <PagedList
         ref={ref}
         pages={pages}
-        ids={useSettled(rows, useOnShow())}
+        ids={rows}
+        isSettled={useOnShow()}
         Row={Row}
         rowProps={{ opened, toggle, showOptions }}
         icon="envelope"

@@ -19,6 +19,7 @@ function withArrivals(shown: Id[], ids: Id[]) {
  */
 export function useArrivals(pages: Refreshable): Pages<Id> {
   const [shown, setShown] = useState<{ key?: string; ids?: Id[] }>();
+  if (shown && shown.key !== pages.key) setShown(undefined);
   const kept = shown?.key === pages.key ? shown?.ids : undefined;
   const ids = useMemo(() => (kept && pages.ids ? withArrivals(kept, pages.ids) : pages.ids), [kept, pages.ids]);
   function takeIn() {

@@ -67,7 +67,8 @@ type Props = ActivityList & { shared: ActivitiesTools; empty: string | ReactElem
 
 /** The cards of the timeline, of a person and of a single activity. */
 export function ActivitiesList({ pages, ids, shared, empty }: Props) {
-  const rows = useSettled(useThreadRows(ids, shared.unfolded), useOnShow());
+  // While the list is read again its threads stay in place, but they still unfold and take new comments.
+  const rows = useThreadRows(useSettled(ids, pages.asking !== 'again'), shared.unfolded);
   useLayoutEffect(() => shared.noteRows(rows ?? []));
   return (
     <ListToolsContext value={shared.tools}>
@@ -77,6 +78,7 @@ export function ActivitiesList({ pages, ids, shared, empty }: Props) {
           testID="activities"
           pages={pages}
           ids={rows}
+          isSettled={useOnShow()}
           Row={Row}
           keyExtractor={keyOf}
           initialNumToRender={4}
