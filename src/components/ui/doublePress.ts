@@ -25,6 +25,8 @@ let first: (ReturnType<typeof describe> & { at: number }) | undefined;
  */
 export const oncePerDoublePress =
   (label: string, onPress: (event: GestureResponderEvent) => void) => (event: GestureResponderEvent) => {
+    // For a key, some controls in the browser pass on the page's own event, which has no place.
+    if (!event.nativeEvent) return onPress(event);
     const { at, mayRepeat } = pressOf(event);
     const press = describe(event, label);
     const isSecond =
