@@ -225,7 +225,10 @@ test('a video note is recorded, and plays to its end at the other end', async ({
   await expect(topButton(other, 'Reproducir: Video mensaje').locator('img')).toBeAttached();
 });
 
-test('a search jumps to a message far up, and the button leads back', async ({ page, sandbox }) => {
+test('a search jumps to a message far up, which stays there behind another screen, and the button leads back', async ({
+  page,
+  sandbox,
+}) => {
   const { messages } = chatById(sandbox.world, demoChats.studio);
   Object.assign(messages.at(-90) ?? {}, { texto: 'Llega el camión' });
   await openChat(page, 'regular', 'Estudio,?$');
@@ -235,7 +238,12 @@ test('a search jumps to a message far up, and the button leads back', async ({ p
   await sandbox.callAs('manager', SEND, { idChat: demoChats.studio, texto: 'Uno más' });
   await expect(page.getByText('Uno más')).toBeVisible();
   await press(page, 'Resultado anterior');
-  await expect(page.getByText('Llega el camión')).toBeInViewport();
+  const found = page.getByText('Llega el camión');
+  await expect(found).toBeInViewport();
+  await openRoute(page, 'links');
+  await expect(found).toBeHidden();
+  await press(page, 'Volver');
+  await expect(found).toBeInViewport();
   await press(page, 'Ir al último mensaje');
   await expect(page.getByText('Uno más')).toBeInViewport();
 });

@@ -19,3 +19,15 @@ import './receivedShares';
 // Lists draw their further rows as tasks of this manager. Unless told how long those may take at a time, it leaves them
 // to the browser's idle moments, and a slow or busy device has none for seconds.
 InteractionManager.setDeadline(16);
+
+// A covered screen is hidden, and everything in it measures 0. A list would take that for its rows' heights, and lose the
+// place that is being read.
+const { ResizeObserver } = window;
+window.ResizeObserver = class extends ResizeObserver {
+  constructor(notify: ResizeObserverCallback) {
+    super((entries, observer) => {
+      const shown = entries.filter(({ target }) => target.getClientRects().length > 0);
+      if (shown.length > 0) notify(shown, observer);
+    });
+  }
+};

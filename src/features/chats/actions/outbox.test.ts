@@ -5,6 +5,8 @@ import type { AppStore } from '@/core/store/store';
 import { leaveSession } from '@/service/leaveSession';
 import { demoChats } from '../../../../sandbox/features/chats/demoChats';
 import { chatById } from '../../../../sandbox/features/chats/model';
+import type { ChatMessageRecord } from '../records';
+import { manageChatMessages } from '../socket';
 import { getChatsFromPerson } from './chats';
 import { getMessagesConversation } from './messages';
 import { discardMessage, resumeOutbox, retryMessage, sendText } from './outbox';
@@ -68,6 +70,13 @@ test.each(['cut', 'loseAnswer'] as const)(
   async (fault) => {
     const first = await open();
     sandbox.mutePushes();
+    // A server may tell whole seconds.
+    sandbox.alter('chats_getMensajesDeConversacion', (messages) =>
+      (messages as ChatMessageRecord[]).map(({ fechaHoraMS = 0, ...message }) => ({
+        ...message,
+        fechaHoraMS: fechaHoraMS - (fechaHoraMS % 1000),
+      })),
+    );
     const lift = sandbox[fault](SEND);
     await send(first, 'Llego tarde');
     leaveSession('expired');
@@ -129,6 +138,22 @@ test('typed markup goes out as text, with its lines and links, and without a typ
   await send(store, '<!-- a<b>c & -->\nwww.x.es');
   expect(onServer()).toEqual(['&lt;!-- a&lt;b&gt;c &amp; --&gt;<br><a href="http://www.x.es">www.x.es</a>']);
   expect(sandbox.calls(SEND)[0]?.params).not.toHaveProperty('tipo');
+});
+
+test('an old message with the same words that is pushed again confirms nothing', async () => {
+  const store = await open();
+  await send(store, 'ok');
+  const [old] = store.getState().chats.messages[idChat] ?? [];
+  sandbox.clock.advance(60_000);
+  await store.dispatch(getMessagesConversation({ idChat }));
+  const release = sandbox.hang(SEND);
+  void send(store, 'ok');
+  await expect.poll(() => sandbox.calls(SEND)).toHaveLength(2);
+  const push = { tipo: 'chat', subtipo: 'mensaje', mensajeChat: old, data: undefined };
+  manageChatMessages(push, store.getState(), store.dispatch);
+  expect(waiting(store)).toHaveLength(1);
+  release();
+  await expect.poll(onServer).toEqual(['ok', 'ok']);
 });
 
 test('the echo confirms a message whose answer is held', async () => {

@@ -87,12 +87,17 @@ function isCopyOf({ message: local, params }: OutboxEntry, message: ChatMessageR
   return getTextWithoutHTML(message.texto) === getTextWithoutHTML(params.texto);
 }
 
+/** What is older was sent before. The server may tell whole seconds, and its clocks may differ a little. */
+const earliestCopy = ({ message, triedAt = message.fechaHoraMS ?? 0 }: OutboxEntry) => triedAt - CLOCK_SLACK_MS;
+
 /** Confirms the entry that a pushed message is the echo of, if there is one. */
 export const claimEcho =
   (idChat: string, message: ChatMessageRecord, transactionID?: string): Thunk =>
   (dispatch, getState) => {
     const entry = entriesOf(getState(), idChat).find((held) =>
-      transactionID ? held.transactionID === transactionID : held.attempted && isCopyOf(held, message),
+      transactionID
+        ? held.transactionID === transactionID
+        : held.attempted && isCopyOf(held, message) && !(Number(message.fechaHoraMS) < earliestCopy(held)),
     );
     if (entry) dispatch(confirmEntry(localIdOf(entry), message.idMensajeChat));
     else if (transactionID) fromElsewhere.add(String(message.idMensajeChat));
@@ -100,12 +105,13 @@ export const claimEcho =
 
 /** The same words may have been sent before, later, or from another device: those are none of the entry's. */
 function candidatesFor(entry: OutboxEntry, messages: ChatMessageRecord[]) {
-  const { after, message: local, triedAt = local.fechaHoraMS ?? 0, discarded, awaitedUntil = 0 } = entry;
+  const { after, discarded, awaitedUntil = 0 } = entry;
+  const earliest = earliestCopy(entry);
   const latest = discarded ? awaitedUntil + CLOCK_SLACK_MS : Number.POSITIVE_INFINITY;
   const place = messages.findIndex(({ idMensajeChat }) => sameId(idMensajeChat, after));
   return messages
     .slice(place + 1)
-    .filter(({ fechaHoraMS = place < 0 ? 0 : triedAt }) => fechaHoraMS >= triedAt && fechaHoraMS <= latest)
+    .filter(({ fechaHoraMS = place < 0 ? 0 : earliest }) => fechaHoraMS >= earliest && fechaHoraMS <= latest)
     .filter(({ idMensajeChat }) => !fromElsewhere.has(String(idMensajeChat)));
 }
 
