@@ -84,7 +84,9 @@ export function TaskForm({ mode, task, place, form, operations, heading, editTag
       value={values[id]}
       editable={editable}
       onChangeText={(_, text) => change({ [id]: text })}
-      {...(id === 'title' || id === 'description' ? { multiline: true, autoGrow: true } : { keyboardType: 'numeric' })}
+      {...(id === 'estimatedTimeAmount' || id === 'progress'
+        ? { keyboardType: 'numeric' }
+        : { multiline: true, autoGrow: true })}
     />
   );
   const toggle = (label: TextKey, value: boolean, set: (on: boolean) => void): ReactNode => (

@@ -33,6 +33,8 @@ export function createPanel({ dispatch, getState }: AppStore) {
   let loads = 0;
   /** The last change of view that the person asked for. A reload waits for it, or it would bring the old view back. */
   let changing: Promise<unknown> | undefined;
+  /** The last reload. Another begins with the first page of each column, and would cut off those that are still coming. */
+  let reloading: Promise<unknown> | undefined;
 
   const isAsked = (state: number) => panelQuery(view, idUser).idsEstados.includes(state);
   const isLoaded = () => Object.keys(getState().tasks.tasksByState).length > 0;
@@ -131,10 +133,12 @@ export function createPanel({ dispatch, getState }: AppStore) {
     async reload() {
       const number = loads;
       await changing;
+      await reloading;
       if (number !== loads || isCovered()) return;
       if (!isLoaded()) return void (await load());
       const asked = ask(view);
-      await Promise.all(columns.map(({ state, pager }) => pager.refresh(async () => pageOf(state, await asked))));
+      reloading = Promise.all(columns.map(({ state, pager }) => pager.refresh(async () => pageOf(state, await asked))));
+      await reloading;
     },
 
     /** Another panel, other filters or other tags. */

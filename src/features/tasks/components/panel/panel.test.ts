@@ -137,6 +137,19 @@ test.each([
   expect(sandbox.calls(LOAD)).toHaveLength(3);
 });
 
+test('a reload that is asked for during another one waits for all its pages', async () => {
+  const { panel, pager, pending } = await openPanel();
+  await pager.more();
+  const release = sandbox.holdAnswer(LOAD, { when: ({ idOffset }) => !!idOffset });
+  const first = panel.reload();
+  await expect.poll(() => sandbox.calls(LOAD)).toHaveLength(4);
+  const second = panel.reload();
+  release();
+  await Promise.all([first, second]);
+  expect(sandbox.calls(LOAD)).toHaveLength(6);
+  expect(pending()).toHaveLength(40);
+});
+
 test('a panel gets its cards back when another that was opened over it closes', async () => {
   const store = await signIn('manager');
   const [lower, upper] = [createPanel(store), createPanel(store)];
