@@ -99,6 +99,22 @@ testLostAnswers(app, [
     held: membersWith('supervisor'),
   },
   {
+    method: 'chats_expulsarPersonaDeConversacion',
+    name: 'oneself',
+    who: COLLEAGUE,
+    open,
+    press: () => deleteUserFromConversation({ idChat, idPersonaEliminada: COLLEAGUE }),
+    held: membersWith('activo'),
+  },
+  {
+    method: 'chats_setPersonaSupervisorConversacion',
+    name: 'oneself',
+    who: COLLEAGUE,
+    open,
+    press: () => toggleChatSupervisor({ idChat, idPersonaDestino: COLLEAGUE, quitar: true }),
+    held: membersWith('supervisor'),
+  },
+  {
     method: 'chats_deleteMensajeDeConversacion',
     open: openMessages,
     press: () => deleteChatMessage({ idChat, idMensajeChat: ownMessage() }),

@@ -1,7 +1,7 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
 import { demoScopes, demoTickets } from '../../../sandbox/features/incidences/demoTickets';
-import { allScopes, allTickets, type Scope, type Ticket } from '../../../sandbox/features/incidences/model';
+import { allScopes, allTickets, PRIVATE, type Scope, type Ticket } from '../../../sandbox/features/incidences/model';
 import * as scopes from './actions/scopes';
 import * as tickets from './actions/tickets';
 
@@ -97,8 +97,30 @@ const onTicket: LostAnswer[] = [
     held: inTicket(({ voters }) => voters.size),
   },
   {
+    method: 'incidencias_menosUno',
+    name: 'of a private ticket',
+    who: 'developer',
+    open() {
+      const ticket = allTickets(app.sandbox.world).get(idTicket);
+      ticket?.voters.add(6);
+      Object.assign(ticket ?? {}, { visibilidad: PRIVATE });
+      return openTicket();
+    },
+    press: () => tickets.voteIncidence({ idTicket, addVote: false }),
+    held: inTicket(({ voters }) => voters.size),
+  },
+  {
     method: 'incidencias_asignarTicket',
     press: () => tickets.assignIncidence({ idTicket }),
+    held: inTicket(({ handler }) => !!handler),
+  },
+  {
+    method: 'incidencias_desasignarTicket',
+    open() {
+      Object.assign(allTickets(app.sandbox.world).get(idTicket) ?? {}, { handler: { idPersona: 1, since: 0 } });
+      return openTicket();
+    },
+    press: () => tickets.unassignIncidence({ idTicket }),
     held: inTicket(({ handler }) => !!handler),
   },
   {

@@ -45,6 +45,13 @@ testLostAnswers(app, [
     held: members,
   },
   {
+    method: 'equipos_delIntegranteDeEquipo',
+    name: 'oneself',
+    who: 16,
+    press: () => teams.removeMemberTeam({ idEquipo: 1, idPersonaIntegrante: 16 }),
+    held: members,
+  },
+  {
     method: 'habilidades_addHabilidadPersona',
     open: () => [getSkillsByUser({ idUser: ME })],
     press: () => updateOwnSkills(ME, { 1: true }),

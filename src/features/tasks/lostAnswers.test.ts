@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { patience } from '@/service/echoes';
 import { storeFile } from '../../../sandbox/features/files/storedFiles';
 import { demoTasks } from '../../../sandbox/features/tasks/demoTasks';
-import { allTasks, type Task } from '../../../sandbox/features/tasks/model';
+import { active, allTasks, type Task } from '../../../sandbox/features/tasks/model';
 import * as checklist from './actions/checklist';
 import * as followUps from './actions/followUps';
 import * as tasks from './actions/tasks';
@@ -13,6 +13,7 @@ import { newTaskFields, newValues } from './editor/formValues';
 const app = await appOnSandbox();
 const MANAGER = 1;
 const idTarea = String(demoTasks.rich);
+const FOLLOWED = '16';
 
 const all = () => allTasks(app.sandbox.world);
 const inTask = (count: (task: Task) => unknown) => async () => {
@@ -83,11 +84,24 @@ const rows: LostAnswer[] = [
     held: inTask(({ inCharge }) => inCharge === MANAGER),
   },
   {
+    method: 'tareas_editTarea',
+    name: 'off the task',
+    who: 'regular',
+    press: () => tasks.editTask({ idTarea, delIdsPersonasAsignadas: '2' }),
+    held: inTask((task) => active(task).length),
+  },
+  {
     method: 'tareas_changeEstadoTarea',
     name: 'closed, with the reason',
     makes: true,
     press: () => tasks.changeStateTask({ idTarea, idNuevoEstado: 4, motivacion: 'Ya está' }),
     held: inTask((task) => task.followUps.length),
+  },
+  {
+    method: 'tareas_changeEstadoTarea',
+    name: 'cancelled',
+    press: () => tasks.changeStateTask({ idTarea, idNuevoEstado: 5 }),
+    held: inTask(({ idEstado }) => idEstado === 5),
   },
   {
     method: 'tareas_changeEstadoTarea',
@@ -110,6 +124,14 @@ const rows: LostAnswer[] = [
     method: 'tareas_addFollowers',
     press: () => tasks.followerTask({ idTarea, idsPersonasFollowers: MANAGER, addFollower: true }),
     held: inTask(({ followers }) => followers.size),
+  },
+  {
+    method: 'tareas_delFollowers',
+    name: 'of a private task',
+    who: 'developer',
+    open: () => [tasks.getTaskById({ idTarea: FOLLOWED })],
+    press: () => tasks.followerTask({ idTarea: FOLLOWED, idsPersonasFollowers: 6, addFollower: false }),
+    held: async () => all().get(Number(FOLLOWED))?.followers.size,
   },
   {
     method: 'tareas_addSeguimientoTarea',

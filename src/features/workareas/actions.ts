@@ -10,6 +10,7 @@ import { hasReason } from '@/service/errors/errorTexts';
 import { found, holds, newSince } from '@/service/found';
 import { optimistically } from '@/service/optimistically';
 import { afterReading, soon } from '@/service/soon';
+import { roleKey } from './members';
 import type { WorkAreaItemRecord, WorkAreaKindRecord, WorkAreaRecord } from './records';
 import {
   findCard,
@@ -114,6 +115,14 @@ export type WorkAreaChange = OfArea & {
   idsPersonasAsociadasDel?: Id[];
 };
 
+/** Who leaves, or gives up their role, may change nothing more. */
+const foundOwnPart = (change: WorkAreaChange) =>
+  found(getWorkArea(change), (area, { isMe }) => {
+    if (area === null) return change.idsPersonasAsociadasDel?.some((idPersona) => isMe({ idPersona }));
+    const own = area?.personasAsociadas?.find(isMe);
+    return !!own && change.idsPersonasAsociadasAdd?.includes(roleKey(own));
+  });
+
 const updateWorkArea = (change: WorkAreaChange) =>
   rereadIfRefused(
     change,
@@ -126,7 +135,7 @@ const updateWorkArea = (change: WorkAreaChange) =>
         idsPersonasAsociadasAdd: joined(change.idsPersonasAsociadasAdd),
         idsPersonasAsociadasDel: joined(change.idsPersonasAsociadasDel),
       },
-      { ...toldBySaving, repeatable: true },
+      { ...toldBySaving, repeatable: true, lookUp: foundOwnPart(change) },
     ),
   );
 

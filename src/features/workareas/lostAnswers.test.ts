@@ -38,6 +38,20 @@ const rows: LostAnswer[] = [
   },
   {
     method: 'areasTrabajo_updateAreaTrabajo',
+    name: 'without oneself',
+    who: 11,
+    press: () => areas.saveWorkArea({ idAreaTrabajo, idsPersonasAsociadasDel: [11] }),
+    held: inArea(({ members }) => members.size),
+  },
+  {
+    method: 'areasTrabajo_updateAreaTrabajo',
+    name: 'no longer as a supervisor',
+    who: 11,
+    press: () => areas.saveWorkArea({ idAreaTrabajo, idsPersonasAsociadasAdd: ['11:0'] }),
+    held: inArea(({ members }) => members.get(11)),
+  },
+  {
+    method: 'areasTrabajo_updateAreaTrabajo',
     name: 'hidden',
     press: () => areas.hideWorkArea({ idAreaTrabajo, oculta: true }),
     held: inArea(({ hiddenBy }) => hiddenBy.size),

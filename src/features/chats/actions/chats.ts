@@ -167,9 +167,9 @@ export const deleteConversation = ({ idChat }: InChat) =>
   );
 
 const foundMember = (idChat: string, idPersona: Id, isIn: boolean) =>
-  found(getChatsFromPerson({ idChat }), (chats) => {
+  found(getChatsFromPerson({ idChat }), (chats, { isMe }) => {
     const chat = findChat(chats, idChat);
-    return !!chat && !!memberIn(chat, idPersona) === isIn;
+    return chat ? !!memberIn(chat, idPersona) === isIn : !isIn && isMe({ idPersona });
   });
 
 export const addUserFromConversation = (params: InChat & { idEntornoChat: number; idPersonaNueva: Id }) =>
@@ -186,7 +186,18 @@ export const deleteUserFromConversation = (params: InChat & { idPersonaEliminada
   });
 
 export const toggleChatSupervisor = (params: InChat & { idPersonaDestino: Id; quitar?: boolean }) =>
-  saveOnServer('chats_setPersonaSupervisorConversacion', { ...params, quitar: !!params.quitar }, { repeatable: true });
+  saveOnServer(
+    'chats_setPersonaSupervisorConversacion',
+    { ...params, quitar: !!params.quitar },
+    {
+      repeatable: true,
+      // Who gives up the role may change no other.
+      lookUp: found(getChatsFromPerson(params), (chats) => {
+        const member = memberIn(findChat(chats, params.idChat), params.idPersonaDestino);
+        return !!member && !member.supervisor === !!params.quitar;
+      }),
+    },
+  );
 
 /** The caller tells a refusal that has a reason. */
 export const addChatByInvitation = ({ email }: { email: string }): ServerAction =>

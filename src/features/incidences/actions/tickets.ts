@@ -189,21 +189,38 @@ export const addIncidenceComment = (params: Ticket & { texto: string; ficheros?:
     getIncidenceById(params),
   );
 
-export const voteIncidence = ({ idTicket, addVote }: Ticket & { addVote: boolean }) =>
-  change(addVote ? 'incidencias_masUno' : 'incidencias_menosUno', { idTicket });
+/** Who takes back a report of a private ticket no longer sees it. */
+const foundHidden =
+  (ticket: Ticket): LookUp<unknown> =>
+  () =>
+  async (dispatch) => {
+    const read = await dispatch(getIncidenceById(ticket));
+    if (read.ok) return { ok: true, data: undefined };
+    return read.failure.text === NO_ACCESS ? { ok: true, data: true } : read;
+  };
 
-/** The server refuses to give a ticket twice, even to the same person. */
-export const assignIncidence = ({ idTicket }: Ticket) =>
+export const voteIncidence = ({ addVote, ...ticket }: Ticket & { addVote: boolean }) =>
+  addVote
+    ? change('incidencias_masUno', ticket)
+    : change('incidencias_menosUno', ticket, { repeatable: true, lookUp: foundHidden(ticket) });
+
+/** The server refuses to give a ticket twice, even to the same person, or to take it from who has given it back. */
+const changeHandler = (method: string, { idTicket }: Ticket, isMine: boolean) =>
   change(
-    'incidencias_asignarTicket',
+    method,
     { idTicket },
     {
       repeatable: true,
-      lookUp: found(getIncidenceById({ idTicket }), ({ personaAsignada }, { isMe }) => isMe(personaAsignada)),
+      lookUp: found(
+        getIncidenceById({ idTicket }),
+        ({ personaAsignada }, { isMe }) => isMe(personaAsignada) === isMine,
+      ),
     },
   );
 
-export const unassignIncidence = ({ idTicket }: Ticket) => change('incidencias_desasignarTicket', { idTicket });
+export const assignIncidence = (ticket: Ticket) => changeHandler('incidencias_asignarTicket', ticket, true);
+
+export const unassignIncidence = (ticket: Ticket) => changeHandler('incidencias_desasignarTicket', ticket, false);
 
 export const forceCloseIncidence = ({ idTicket }: Ticket) => change('incidencias_forzarCerrarTicket', { idTicket });
 

@@ -73,10 +73,10 @@ export const addMembersTeam = (params: OfTeam & { idsPersonasEnEquipo: string })
 export const removeMemberTeam = (params: OfTeam & { idPersonaIntegrante: number }) =>
   saveOnServer('equipos_delIntegranteDeEquipo', params, {
     repeatable: true,
-    lookUp: found(
-      getTeam(params),
-      (team) =>
-        !!team?.integrantes && !team.integrantes.some(({ idPersona }) => sameId(idPersona, params.idPersonaIntegrante)),
+    lookUp: found(getTeam(params), (team, { isMe }) =>
+      team
+        ? !!team.integrantes && !team.integrantes.some(({ idPersona }) => sameId(idPersona, params.idPersonaIntegrante))
+        : isMe({ idPersona: params.idPersonaIntegrante }),
     ),
   });
 

@@ -115,10 +115,12 @@ export function changedParams({ idTarea: _, publica, noRecibirNotificaciones, ..
   };
 }
 
-/** The server may refuse who already has it. */
-const foundOwnPart = ({ idTarea, autoasignar, setYoMeEncargo, unsetYoMeEncargo }: TaskChangeFields) =>
+/** The server may refuse who already has it, and who has taken themselves off the task. */
+const foundOwnPart = ({ idTarea, autoasignar, setYoMeEncargo, unsetYoMeEncargo, ...people }: TaskChangeFields) =>
   found(getTaskById({ idTarea }), (task, { isMe }) => {
-    if (autoasignar) return !!task && activeAssignments(task).some(isMe);
+    const isAssigned = !!task && activeAssignments(task).some(isMe);
+    if (people.delIdsPersonasAsignadas?.split(',').some((idPersona) => isMe({ idPersona }))) return !isAssigned;
+    if (autoasignar) return isAssigned;
     const isInCharge = isMe({ idPersona: task?.idPersonaEncargada });
     return !!task && (setYoMeEncargo ? isInCharge : !!unsetYoMeEncargo && !isInCharge);
   });
@@ -155,6 +157,10 @@ const withOwnState =
     ),
   });
 
+/** Nobody cancels or deletes a task twice. One that is gone counts as deleted. */
+const foundInState = ({ idTarea, idNuevoEstado }: StateChange) =>
+  found(getTaskById({ idTarea }), (task) => sameId(task ? task.estado?.idEstado : tasksState.eliminada, idNuevoEstado));
+
 export function changeStateTask(change: StateChange): ServerAction {
   const { idTarea, idNuevoEstado, motivacion } = change;
   const method = 'tareas_changeEstadoTarea';
@@ -167,13 +173,15 @@ export function changeStateTask(change: StateChange): ServerAction {
           return actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado });
       },
       // The reason becomes a follow-up, which must not come twice.
-      ...(motivacion ? { lookUp: heard(undefined, foundFollowUp(idTarea, motivacion)) } : { repeatable: true }),
+      ...(motivacion
+        ? { lookUp: heard(undefined, foundFollowUp(idTarea, motivacion)) }
+        : { repeatable: true, lookUp: foundInState(change) }),
     });
     return motivacion ? addingFollowUp(idTarea, write) : thenReread(idTarea, write);
   }
   return saveTasks(method, change, {
     repeatable: true,
-    lookUp: found(getTaskById({ idTarea }), (task) => !task || task.estado?.idEstado === tasksState.eliminada),
+    lookUp: foundInState(change),
     store: (_, { tasks }) => [
       actions.TASKS_CHANGE_STATE_TASK({ idTask: idTarea, newState: idNuevoEstado }),
       markActivity(tasks.tasks[idTarea]?.esIncidencia ? undefined : tasks.tasks[idTarea]?.idActividad),
@@ -198,6 +206,10 @@ export const followerTask = ({ addFollower, ...params }: Following) =>
     params.idTarea,
     saveTasks(addFollower ? 'tareas_addFollowers' : 'tareas_delFollowers', params, {
       repeatable: true,
+      // Who stops following a private task no longer sees it.
+      lookUp: found(getTaskById(params), (task, { isMe }) =>
+        task ? task.personasFollowers?.some(isMe) === addFollower : !addFollower,
+      ),
       store: showInTask(params.idTarea, ({ personasFollowers = [] }, me) => {
         const others = personasFollowers.filter(({ idPersona }) => !sameId(idPersona, params.idsPersonasFollowers));
         return { personasFollowers: addFollower ? [...others, me] : others };
