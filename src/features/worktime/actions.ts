@@ -1,6 +1,7 @@
 import { typeEntities } from '@/components/ui/EntitiesUtils';
 import type { Action, RootState } from '@/core/store/store';
 import { type Id, sameId } from '@/core/utils/sameId';
+import { instantOf as instantIn, parseServerTime } from '@/core/utils/serverTime';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { heard } from '@/service/echoes';
 import { found, newSince } from '@/service/found';
@@ -177,8 +178,14 @@ export const deleteTime = ({ idCronometro }: { idCronometro: Id }) =>
 /** The times are "DD/MM/YYYY HH:mm:ss" on the device's clock. */
 type Interval = { idCronometro: Id; startedAt: string; stoppedAt: string };
 
-const lengthOf = ({ startedAt, stoppedAt }: Pick<ChronometerIntervalRecord, 'startedAt' | 'stoppedAt'>) =>
-  instantOf(stoppedAt) - instantOf(startedAt);
+/** The server may take the device's clock for that of the profile's time zone. */
+const isInterval = (held: ChronometerIntervalRecord, sent: Interval, profileZone: string | undefined) =>
+  [undefined, profileZone].some((zone) =>
+    (['startedAt', 'stoppedAt'] as const).every((end) => {
+      const shown = parseServerTime(sent[end]);
+      return !!shown && instantIn(shown, zone) === instantOf(held[end]);
+    }),
+  );
 
 export const addTimeInterval = (interval: Interval) =>
   saveOnServer<Changed>('tiempo_addIntervalCronometro', interval, {
@@ -192,7 +199,8 @@ export const addTimeInterval = (interval: Interval) =>
         // Somebody else's is not among them.
         if (!cronometro?.intervals) throw new Error('Nobody knows its intervals');
         const added = newSince(held, cronometro.intervals, 'id');
-        return added.some((one) => lengthOf(one) === lengthOf(interval)) && { cronometro };
+        const { timeZone } = before.user.user ?? {};
+        return added.some((one) => isInterval(one, interval, timeZone)) && { cronometro };
       }),
     ),
   });

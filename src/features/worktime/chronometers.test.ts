@@ -75,6 +75,23 @@ test('one that is started before the late answer that the others were stopped go
   expect(running(store)).toEqual([3, 5]);
 });
 
+test('one that is stopped while the running ones are read stays stopped', async () => {
+  const store = await signIn('manager');
+  await store.dispatch(getTimes({ activos: true }));
+  const [first = 0, ...others] = running(store);
+  const release = sandbox.holdAnswer('tiempo_getCronometros', { times: 1 });
+  const reading = store.dispatch(getTimes({ activos: true }));
+  await expect.poll(() => sandbox.calls('tiempo_getCronometros')).toHaveLength(2);
+  const answer = sandbox.holdAnswer(USE);
+  sandbox.mutePushes();
+  const stopping = store.dispatch(runTime({ idCronometro: first, stop: true }));
+  release();
+  await reading;
+  expect(running(store)).toEqual(others);
+  answer();
+  await stopping;
+});
+
 test('a start shows at once, and a refusal puts back the record as it was', async () => {
   const { dispatch, getState } = await signIn('manager');
   await dispatch(list());

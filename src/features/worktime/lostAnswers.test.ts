@@ -1,5 +1,7 @@
 import { type LostAnswer, testLostAnswers } from '@test/lostAnswers';
 import { appOnSandbox } from '@test/sandbox';
+import { expect, test } from 'vitest';
+import { patience } from '@/service/echoes';
 import { chronometerTable } from '../../../sandbox/features/worktime/chronometerTable';
 import * as times from './actions';
 import * as disconnection from './disconnection/actions';
@@ -92,8 +94,22 @@ const ofSchedules: LostAnswer[] = [
 ];
 
 const page = { stillWanted: () => true };
+const openTimes = () => [times.getTimesByView(page, {})];
 
 testLostAnswers(app, [
-  ...ofTimes.map((row) => ({ who: 'manager' as const, open: () => [times.getTimesByView(page, {})], ...row })),
+  ...ofTimes.map((row) => ({ who: 'manager' as const, open: openTimes, ...row })),
   ...ofSchedules.map((row) => ({ who: 'manager' as const, open: () => [disconnection.getSchedules()], ...row })),
 ]);
+
+test('the afternoon’s hours do not pass for the morning’s, which never left', async () => {
+  const { dispatch } = await app.signIn('manager');
+  for (const load of openTimes()) await dispatch(load);
+  const before = stopped()?.intervals.length ?? 0;
+  const afternoon = { ...hours, startedAt: '01/12/2026 16:00:00', stoppedAt: '01/12/2026 17:00:00' };
+  patience.ms = 50;
+  app.sandbox.cut('tiempo_addIntervalCronometro', { times: 1 });
+  const sent = [];
+  for (const interval of [hours, afternoon, hours]) sent.push((await dispatch(times.addTimeInterval(interval))).ok);
+  expect(sent).toEqual([false, true, true]);
+  expect(stopped()?.intervals).toHaveLength(before + 2);
+});

@@ -64,6 +64,8 @@ const timeChanges = {
   },
   TIMES_HAS_NOTES_TIME: (state, data: { idCronometro: Id; cronometroTieneNotas?: Flag }) =>
     changed(state, { idCronometro: data.idCronometro, tieneNotas: data.cronometroTieneNotas }),
+  /** A start or stop that the server has not told yet, or its undoing. */
+  TIMES_USE_TIME_PREV: changed,
 } satisfies Cases<typeof initial>;
 
 export const timesSlice = defineSlice(initial, 'TIMES_RESET', {
@@ -79,8 +81,6 @@ export const timesSlice = defineSlice(initial, 'TIMES_RESET', {
     ...stored(state, times),
     timesByView: { ...state.timesByView, [keyView]: idsOf(times) },
   }),
-  /** A start or stop that the server has not told yet, or its undoing. */
-  TIMES_USE_TIME_PREV: changed,
   TIMES_NOTES_TIME: (state, { idCronometro, notes }: { idCronometro: Id; notes: ChronometerNoteRecord[] }) => ({
     notes: { ...state.notes, [idCronometro]: notes },
   }),
