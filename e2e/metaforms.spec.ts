@@ -1,3 +1,4 @@
+import { demoChats } from '../sandbox/features/chats/demoChats';
 import { demoMetaforms } from '../sandbox/features/forms/metaforms';
 import { DEMO_NET_PASSWORD } from '../sandbox/features/nets/demoNets';
 import { expect, signIn, test } from './support/fixtures';
@@ -14,8 +15,13 @@ test('a paused run leaves nothing in the next one, whose table is searched', asy
   await press(page, 'Aceptar');
   await expect(page.getByText('50 formularios encontrados')).toBeVisible();
   await press(page, 'Pausar');
-  await expect(page.getByText('Se ha detenido la búsqueda antes de finalizar')).toBeVisible();
+  const paused = page.getByText('Se ha detenido la búsqueda antes de finalizar');
+  await expect(paused).toBeVisible();
   await page.keyboard.press('Escape');
+  await openRoute(page, 'conversation', { idChat: String(demoChats.pair) });
+  await expect(paused).toBeHidden();
+  await press(page, 'Volver');
+  await expect(paused).toBeVisible();
   await page.getByRole('button', { name: 'Realizar nueva' }).click();
 
   await press(page, 'Aceptar');

@@ -159,6 +159,25 @@ test('the notice of new tickets leads to them from far down the list', async ({ 
   await expect(page.getByRole('button', { name: TITLE })).toBeInViewport();
 });
 
+test('a look at the supervisors of a scope leaves the list of tickets as it is', async ({ page, sandbox }) => {
+  await signIn(page, 'manager');
+  await openRoute(page, 'incidencesSupervisorMode');
+  const ticket = page.getByTestId(`ticket-${demoTickets.printer}`);
+  await expect(ticket).toBeVisible();
+  await press(page, 'Panel lateral');
+  await page.getByRole('complementary').getByText('Gestionar ámbitos').click();
+  await press(page, 'Opciones: Compras');
+  await press(page, 'Gestionar supervisores/as');
+  await expect(page.getByText('Configurar supervisores de "Compras"')).toBeVisible();
+  const reads = () => sandbox.calls('incidencias_getAmbitos').length;
+  const before = reads();
+  await press(page, 'Volver');
+  await expect.poll(reads).toBeGreaterThan(before);
+  sandbox.hang('incidencias_getTickets');
+  await press(page, 'Volver');
+  await expect(ticket).toBeVisible();
+});
+
 test('a scope is created and gets sections and supervisors', async ({ page, sandbox }) => {
   await signIn(page, 'manager');
   await openRoute(page, 'incidencesSupervisorMode');

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { EmptyState } from '@/components/ui/screen/EmptyState';
@@ -42,6 +43,7 @@ function Execution({ metaForm, kittyPride }: { metaForm: MetaformRecord; kittyPr
   const [passwordDeCifrado, setPassword] = useState<string>();
   const [results, setResults] = useState<MetaformResults>();
   const [opened, setOpened] = useState(false);
+  const inFront = useIsFocused();
   const pause = useRef<() => void>(undefined);
 
   const unlock = useEffectEvent(async (signal: AbortSignal) => {
@@ -80,7 +82,7 @@ function Execution({ metaForm, kittyPride }: { metaForm: MetaformRecord; kittyPr
       ) : (
         <MetaFormFilters metaForm={metaForm} onSubmit={run} onCancel={goBack} />
       )}
-      {results && !opened && (
+      {results && !opened && inFront && (
         <ExcecutingInfoModal
           results={results}
           onPause={() => pause.current?.()}

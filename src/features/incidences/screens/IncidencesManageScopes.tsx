@@ -33,7 +33,8 @@ export function IncidencesManageScopes({ navigation, route }: ScreenProps<'incid
 
   const [atFirst] = useState(stored);
   const leave = useEffectEvent(() => {
-    if (stored !== atFirst) route.params?.handleRefreshIncidences?.();
+    // Each return reads the list again, mostly as it was.
+    if (JSON.stringify(stored) !== JSON.stringify(atFirst)) route.params?.handleRefreshIncidences?.();
   });
   useEffect(() => navigation.addListener('beforeRemove', () => leave()), [navigation]);
 
