@@ -2,9 +2,12 @@ import { fakeServer, offline, refusal } from '@test/fakeServer';
 import { signedInStore } from '@test/store';
 import { expect, test, vi } from 'vitest';
 import { endSessionScope } from '@/core/sessionScope';
-import { callServer, type Outcome, saveOnServer } from './callServer';
+import { afterAction } from '@/core/store/afterAction';
+import { callServer, type Outcome, type ServerAction, saveOnServer } from './callServer';
 import { heard, hearEcho, patience } from './echoes';
 import { found, newSince } from './found';
+import { overNewest } from './overNewest';
+import { afterReading } from './soon';
 
 const write = (name: string) =>
   saveOnServer<string>('write', { name }, { lookUp: found(callServer<string[]>('read'), ([first]) => first) });
@@ -189,6 +192,25 @@ test.each([
   const publish = saveOnServer<number>('publish', {}, { lookUp, repeatable: 'unlessFound' });
   expect(await store.dispatch(publish)).toEqual({ ok: true, data: 7 });
   expect(server.callsTo('publish')).toHaveLength(calls);
+});
+
+test.each<[string, (read: ServerAction, write: ServerAction) => ServerAction]>([
+  ['over the newest record', (read, write) => overNewest(read, () => write)],
+  ['after the reading of its list', (read, write) => afterReading(() => false, read, write)],
+])('a write %s outlives one lost answer to it, and tells once of two', async (_, writing) => {
+  const store = await signedInStore();
+  const tell = vi.fn();
+  const stop = afterAction('SAVE_FAILED', tell);
+  let lost = 1;
+  const server = fakeServer({ read: () => (lost-- > 0 ? offline() : []), write: () => 'done' });
+  const press = () => store.dispatch(writing(callServer('read'), saveOnServer('write')));
+  expect(await press()).toEqual({ ok: true, data: 'done' });
+  expect(tell).not.toHaveBeenCalled();
+
+  lost = 2;
+  expect(await press()).toMatchObject({ ok: false });
+  expect([tell.mock.calls.length, server.callsTo('write').length]).toEqual([1, 1]);
+  stop();
 });
 
 test('a deletion that is refused the second time may be done until a look has told', async () => {

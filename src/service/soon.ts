@@ -4,7 +4,7 @@ import { DONE, type ServerAction } from './callServer';
 
 const READING_MS = 3000;
 
-/** For a reading whose failure nobody sees: a lost answer must not hide what was written, or it is written again. */
+/** For a reading before or after a write: its lost answer must neither keep the write from leaving, nor hide it. */
 export const surely =
   <Read>(read: ServerAction<Read>): ServerAction<Read> =>
   async (dispatch) => {
@@ -38,7 +38,7 @@ export const afterReading =
     write: ServerAction<Result>,
   ): ServerAction<Result> =>
   async (dispatch, getState) => {
-    const listed = isRead(getState()) ? DONE : await dispatch(read);
+    const listed = isRead(getState()) ? DONE : await dispatch(surely(read));
     if (listed.ok || listed.failure.kind === 'refused') return dispatch(write);
     dispatch({ type: 'SAVE_FAILED', data: listed.failure });
     return listed;

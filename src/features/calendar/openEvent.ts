@@ -3,7 +3,7 @@ import { showToast } from '@/components/ui/overlays/showToast';
 import { t } from '@/i18n';
 import { linking } from '@/platform/linking';
 import { mapAddress } from '@/platform/maps';
-import { CANCELLED, type ServerAction, toldIfFails } from '@/service/callServer';
+import { CANCELLED, type ServerAction } from '@/service/callServer';
 import { getEventByEventId, refreshEvent } from './actions/events';
 import { getEventsCalendar } from './mapEvents';
 import type { MappedCalendarEvent, Place } from './records';
@@ -11,11 +11,11 @@ import type { MappedCalendarEvent, Place } from './records';
 export const tellGone = () =>
   void showAlert(t('MSG_atencion'), t('MSG_la_entidad_ya_no_existe_o_no_tiene_acceso_a_ella'));
 
-/** Reads an event that the person has asked to see or change, in their own time zone. It tells why when it cannot. */
+/** Reads an event that the person has asked to see or change, in their own time zone. It tells when it is gone. */
 export const readEvent =
   (wanted: Parameters<typeof getEventByEventId>[0]): ServerAction<MappedCalendarEvent> =>
   async (dispatch) => {
-    const read = await dispatch(toldIfFails(getEventByEventId(wanted)));
+    const read = await dispatch(getEventByEventId(wanted));
     if (!read.ok) return read;
     const [event] = getEventsCalendar({ events: read.data && [read.data] });
     if (event) return { ok: true, data: event };

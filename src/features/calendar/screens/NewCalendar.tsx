@@ -48,10 +48,14 @@ export function NewCalendar({ route }: ScreenProps<'newCalendar'>) {
   function save() {
     if (!calendar) return run(addCalendar(values), t('MVL_no_se_ha_podido_crear'));
     const { id } = calendar;
-    const saving = overNewest(getOwnCalendars(toldByScreen), (read) => {
-      const { nombre = values.nombre, color = values.color } = read?.CalendariosPorId?.[id] ?? {};
-      return editCalendar({ idCalendario: id, nombre, color, ...edits });
-    });
+    const saving = overNewest(
+      getOwnCalendars(toldByScreen),
+      (read) => {
+        const { nombre = values.nombre, color = values.color } = read?.CalendariosPorId?.[id] ?? {};
+        return editCalendar({ idCalendario: id, nombre, color, ...edits });
+      },
+      { quiet: true },
+    );
     return run(saving, t('MVL_no_se_ha_podido_editar'));
   }
 

@@ -124,7 +124,7 @@ test('a chat that needs validation is there only once a manager has accepted it'
 
 test('an invitation is not sent before the earlier ones are known, as it could go out twice', async () => {
   const { dispatch } = await signIn('regular');
-  sandbox.cut('chats_getConversacionExterna', { times: 1 });
+  sandbox.cut('chats_getConversacionExterna', { times: 2 });
   const invite = addChatByInvitation({ email: 'rosa@example.org' });
   expect(await dispatch(invite)).toMatchObject({ ok: false, failure: { kind: 'noAnswer' } });
   expect(sandbox.calls('chats_addConversacionExterna')).toEqual([]);

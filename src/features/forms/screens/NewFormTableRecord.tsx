@@ -89,7 +89,7 @@ export function NewFormTableRecord({ route }: ScreenProps<'newFormTableRecord'>)
       recordValues(draft.over(columnsOf(table, record).filter(isEditedInRecord)));
     const id = currentRecord?.idTablaFormularioRegistro;
     const saving = id
-      ? overNewest(toldIfFails(readForm(place)), (form) =>
+      ? overNewest(readForm(place), (form) =>
           updateRegisterTableToForm(place, table, id, rowOver(rowIn(form, idComponent, id) ?? currentRecord)),
         )
       : addRegisterTableToForm(place, table, rowOver());

@@ -22,7 +22,6 @@ import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import type { Id } from '@/core/utils/sameId';
 import { uniqueID } from '@/core/utils/uniqueID';
 import { t } from '@/i18n';
-import { toldIfFails } from '@/service/callServer';
 import { overNewest } from '@/service/overNewest';
 import { editScopeSection, getSections } from '../actions/scopes';
 import { askPassword } from '../components/scopes/ScopeRow';
@@ -68,7 +67,7 @@ function SectionsEditor({ scope, fetched }: { scope: IncidenceScopeRecord; fetch
     const { idAmbito } = scope;
     const saveOver = (newest: IncidenceSectionRecord[]) =>
       editScopeSection({ idAmbito, ...sectionChanges(fetched, working, newest) });
-    await submit(overNewest(toldIfFails(getSections({ idAmbito })), saveOver), () => {
+    await submit(overNewest(getSections({ idAmbito }), saveOver), () => {
       allowLeaving();
       goBack();
     });

@@ -13,7 +13,7 @@ import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { mergeLists } from '@/core/utils/mergeLists';
 import { sortByKeys } from '@/core/utils/sortByKeys';
 import { t } from '@/i18n';
-import { type ServerAction, toldIfFails } from '@/service/callServer';
+import type { ServerAction } from '@/service/callServer';
 import { overNewest } from '@/service/overNewest';
 import { addScope, getScopeById, updateScope } from '../actions/scopes';
 import { ClassificationForm } from '../components/scopes/ClassificationForm';
@@ -52,7 +52,7 @@ export function NewScopeIncidences({ navigation, route }: ScreenProps<'newScopeI
       return scope ? updateScope({ ...fields, idAmbito: scope.idAmbito }) : addScope(fields);
     };
     const saving: ServerAction<unknown> = scope
-      ? overNewest(toldIfFails(getScopeById(scope)), (read) => saveOver(read?.arrayAmbitos?.[0]))
+      ? overNewest(getScopeById(scope), (read) => saveOver(read?.arrayAmbitos?.[0]))
       : saveOver();
     await submit(saving, () => {
       allowLeaving();

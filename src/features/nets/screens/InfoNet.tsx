@@ -20,7 +20,6 @@ import type { PersonRecord } from '@/core/records';
 import { useMe } from '@/core/store/hooks';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { t } from '@/i18n';
-import { toldIfFails } from '@/service/callServer';
 import { overNewest } from '@/service/overNewest';
 import { getNetById } from '../actions/nets';
 import { editNet, updateNetStatus } from '../actions/netWrites';
@@ -119,7 +118,7 @@ export function InfoNet({ route }: ScreenProps<'infoNet'>) {
       editNet({ idRed, ...(newest ? changesOf(newest, draftOver(newest, touched)) : changes) });
     // A mail net's account travels as one text, and so do the identities.
     const isWhole = changes.descripcion !== undefined || changes.identidades !== undefined;
-    await submit(isWhole ? overNewest(toldIfFails(getNetById({ idRed })), saveOver) : saveOver(null), () => {
+    await submit(isWhole ? overNewest(getNetById({ idRed }), saveOver) : saveOver(null), () => {
       if (!statusHolds) {
         setTouched({});
         return load.retry();

@@ -24,7 +24,7 @@ import { sameId } from '@/core/utils/sameId';
 import { getTypesOfGroups } from '@/features/entities/actions';
 import { confirmWithPassword } from '@/features/session/password/PasswordConfirmationModal';
 import { type TextKey, t } from '@/i18n';
-import { type ServerAction, toldIfFails } from '@/service/callServer';
+import type { ServerAction } from '@/service/callServer';
 import { overNewest } from '@/service/overNewest';
 import { addGroupToNet, deleteGroupToNet, editGroupToNet, getGroupsByNet } from '../actions/groups';
 import { type GroupForm, groupFormOf, missingIn, settingsOf } from '../components/forms/groupForm';
@@ -83,7 +83,7 @@ export function NewNetGroup({ route }: ScreenProps<'newNetGroup'>) {
       const descripcion = settings.descripcion.trim();
       return void send(addGroupToNet({ ...settings, descripcion, idRed, idTipoGrupo, idPersonaCreador }));
     }
-    const saving = overNewest(toldIfFails(getGroupsByNet({ idRed })), (groups) => {
+    const saving = overNewest(getGroupsByNet({ idRed }), (groups) => {
       const newest = findGroup(groups);
       const settings = settingsOf({ ...groupFormOf(newest), ...edits });
       const had = newest?.identidadesGrupo?.[0]?.idIdentidad;

@@ -12,7 +12,6 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { useLeaveGuard } from '@/core/navigation/useLeaveGuard';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
-import { toldIfFails } from '@/service/callServer';
 import { overNewest } from '@/service/overNewest';
 import { getTeam, saveTeam, type TeamFields } from '../actions/teams';
 import { COLOR_OPTIONS, ICON_OPTIONS } from '../components/teams/teamOptions';
@@ -62,7 +61,7 @@ export function NewTeam({ navigation, route }: ScreenProps<'newTeam'>) {
       const texts = { nombre: nombre.trim(), descripcion: descripcion.trim(), numeroTelefono: phone };
       return saveTeam({ ...look, ...texts }, team);
     };
-    void submit(team ? overNewest(toldIfFails(getTeam(team)), saveOver) : saveOver(), (saved) => {
+    void submit(team ? overNewest(getTeam(team), saveOver) : saveOver(), (saved) => {
       allowLeaving();
       if (!team && saved) navigation.replace('team', { team: saved });
       else navigation.goBack();

@@ -19,7 +19,6 @@ import { getWeekDays } from '@/core/utils/SchedulesUtils';
 import { sameId } from '@/core/utils/sameId';
 import { sentenceCase } from '@/core/utils/text/letters';
 import { t } from '@/i18n';
-import { toldIfFails } from '@/service/callServer';
 import { overNewest } from '@/service/overNewest';
 import { addSchedule, deleteSchedule, getSchedules, updateSchedule } from '../disconnection/actions';
 import { selectDays } from '../disconnection/DaysSelect';
@@ -77,7 +76,7 @@ export function NewSchedule({ navigation, route }: ScreenProps<'newSchedule'>) {
       horaFin: hours.allDay ? MIDNIGHT : hours.finishHour,
     });
     const saving = schedule
-      ? overNewest(toldIfFails(getSchedules()), (schedules) => {
+      ? overNewest(getSchedules(), (schedules) => {
           const newest = schedules.find(({ idDDHorario }) => sameId(idDDHorario, schedule.idDDHorario)) ?? schedule;
           return updateSchedule(schedule.idDDHorario, paramsOf({ ...fieldsOf(newest), ...edits }));
         })
