@@ -15,7 +15,6 @@ import { findActivity } from '@/features/activities/activitiesSlice';
 import type { ActivityRecord, CommentRecord, PostEventRecord } from '@/features/activities/records';
 import { useOpenPost } from '@/features/activities/useOpenPost';
 import { t } from '@/i18n';
-import { toldIfFails } from '@/service/callServer';
 import { getTypeCalendarId } from '../CalendarUtils';
 import { wallAt } from '../components/event/eventTexts';
 import { readEvent } from '../openEvent';
@@ -45,7 +44,7 @@ export function CalendarActivityEvents({ route }: ScreenProps<'calendarEventsAct
   }) {
     const dates = spanText(wallAt(fechaInicio, timeZone), wallAt(fechaFin, timeZone));
     const open = () =>
-      submit(toldIfFails(readEvent({ idEvento, idCalendario })), (event) => push('calendarEvent', { event, activity }));
+      submit(readEvent({ idEvento, idCalendario }), (event) => push('calendarEvent', { event, activity }));
     return (
       <Touchable
         label={`${titulo}, ${dates}`}

@@ -14,7 +14,6 @@ import type { ScreenProps } from '@/core/navigation/params';
 import { thenReread } from '@/features/activities/actions/writes';
 import type { ActivityRecord } from '@/features/activities/records';
 import { t } from '@/i18n';
-import { toldIfFails } from '@/service/callServer';
 import { canCancelResourceReservation, canDelete, canEdit } from '../CalendarUtils';
 import { EventRows } from '../components/event/EventRows';
 import { askToRemove, removeEvent } from '../components/event/removeEvent';
@@ -42,7 +41,7 @@ export function CalendarEvent({ route }: ScreenProps<'calendarEvent'>) {
 
   // The event on show may be in another time zone than the one that the editor saves in.
   const edit = (duplicateEvent?: true) =>
-    submit(toldIfFails(readEvent({ idEvento: event.idEvento })), (fresh) =>
+    submit(readEvent({ idEvento: event.idEvento }), (fresh) =>
       replace('newCalendarEvent', { event: fresh, activity, duplicateEvent }),
     );
 

@@ -24,7 +24,6 @@ import type { SharedContentRecord } from '@/features/files/records';
 import { t } from '@/i18n';
 import { pickDocuments } from '@/platform/documentPicker';
 import { files } from '@/platform/files';
-import { toldIfFails } from '@/service/callServer';
 import type { FileToUpload } from '@/service/uploads/records';
 import { getOwnCalendars } from '../actions/calendars';
 import { addEventCalendarFromFile } from '../actions/events';
@@ -156,8 +155,7 @@ function Destination({ icsFile }: { icsFile: FileToUpload }) {
     const options = { cancelable: false };
     if (!first)
       return showAlert(t('MSG_no_se_han_creado_eventos'), t('MSG_esto_puede_ser_debido_a_'), [accept], options);
-    const show = () =>
-      submit(toldIfFails(readEvent({ idEvento: first.idEvento })), (event) => replace('calendarEvent', { event }));
+    const show = () => submit(readEvent({ idEvento: first.idEvento }), (event) => replace('calendarEvent', { event }));
     return more.length === 0
       ? showAlert('', t('MSG_se_ha_creado_un_evento'), [{ text: t('MSG_ver_evento'), onPress: show }, accept], options)
       : showAlert(

@@ -30,7 +30,7 @@ import {
 } from '../components/editor/eventDraft';
 import { GuestsForm } from '../components/editor/GuestsForm';
 import { sendEvent } from '../components/editor/sendEvent';
-import { readEvent } from '../openEvent';
+import { readNewest } from '../openEvent';
 import type { CalendarRecord, CalendarsById, MappedCalendarEvent } from '../records';
 import { useCatalogues } from '../useCatalogues';
 import { wallNow } from '../wallClock';
@@ -130,7 +130,7 @@ export function NewCalendarEvent({ route: { params } }: ScreenProps<'newCalendar
       timezone,
     });
     const sending = edited
-      ? overNewest(readEvent({ idEvento: edited.idEvento }), (newest) =>
+      ? overNewest(readNewest({ idEvento: edited.idEvento }), (newest) =>
           sendEvent(parametersOf(draftOver(draftOf(newest, wallNow(timezone)), first, draft)), {
             idEvento: edited.idEvento,
             isRepeated: !!newest.repeat?.esRepeticion,

@@ -140,16 +140,17 @@ test('typed markup goes out as text, with its lines and links, and without a typ
   expect(sandbox.calls(SEND)[0]?.params).not.toHaveProperty('tipo');
 });
 
-test('an old message with the same words that is pushed again confirms nothing', async () => {
+test.each([
+  ['that the chat has already', {}],
+  ['of an earlier day', { idMensajeChat: '1', fechaHoraMS: 0 }],
+])('a pushed message with the same words %s confirms nothing', async (_, fields) => {
   const store = await open();
   await send(store, 'ok');
-  const [old] = store.getState().chats.messages[idChat] ?? [];
-  sandbox.clock.advance(60_000);
-  await store.dispatch(getMessagesConversation({ idChat }));
+  const [last] = store.getState().chats.messages[idChat] ?? [];
   const release = sandbox.hang(SEND);
   void send(store, 'ok');
   await expect.poll(() => sandbox.calls(SEND)).toHaveLength(2);
-  const push = { tipo: 'chat', subtipo: 'mensaje', mensajeChat: old, data: undefined };
+  const push = { tipo: 'chat', subtipo: 'mensaje', mensajeChat: { ...last, ...fields }, data: undefined };
   manageChatMessages(push, store.getState(), store.dispatch);
   expect(waiting(store)).toHaveLength(1);
   release();

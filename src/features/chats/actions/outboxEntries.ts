@@ -5,6 +5,7 @@ import { sameId } from '@/core/utils/sameId';
 import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { isOwnUser } from '../ChatUtils';
 import { chatsSlice } from '../chatsSlice';
+import { findMessage } from '../messageCases';
 import type { ChatMessageRecord, OutboxEntry } from '../records';
 
 const { actions } = chatsSlice;
@@ -94,10 +95,11 @@ const earliestCopy = ({ message, triedAt = message.fechaHoraMS ?? 0 }: OutboxEnt
 export const claimEcho =
   (idChat: string, message: ChatMessageRecord, transactionID?: string): Thunk =>
   (dispatch, getState) => {
+    const isNews = !findMessage(getState().chats.messages[idChat], message.idMensajeChat);
+    const isEcho = (held: OutboxEntry) =>
+      held.attempted && isNews && isCopyOf(held, message) && !(Number(message.fechaHoraMS) < earliestCopy(held));
     const entry = entriesOf(getState(), idChat).find((held) =>
-      transactionID
-        ? held.transactionID === transactionID
-        : held.attempted && isCopyOf(held, message) && !(Number(message.fechaHoraMS) < earliestCopy(held)),
+      transactionID ? held.transactionID === transactionID : isEcho(held),
     );
     if (entry) dispatch(confirmEntry(localIdOf(entry), message.idMensajeChat));
     else if (transactionID) fromElsewhere.add(String(message.idMensajeChat));

@@ -23,7 +23,7 @@ import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { overNewest } from '@/service/overNewest';
 import { asItCame } from '@/service/withoutNulls';
-import { addVisita, editVisita, getResposablesVisita, getVisitaById } from '../visits/actions';
+import { addVisita, editVisita, getResposablesVisita, readVisit } from '../visits/actions';
 import {
   momentOf,
   parseVisitData,
@@ -91,7 +91,7 @@ export function NewVisit({ navigation, route }: ScreenProps<'newVisit'>) {
     const action: ServerAction<unknown> =
       visit && activity
         ? overNewest(
-            getVisitaById({ idActividad: activity.idActividad, idComentario: activity.comentarios?.[0]?.idComentario }),
+            readVisit({ idActividad: activity.idActividad, idComentario: activity.comentarios?.[0]?.idComentario }),
             (newest = visit) =>
               editVisita({
                 ...place,

@@ -9,7 +9,7 @@ import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { push } from '@/core/navigation/navigation';
 import type { ActivityRecord } from '@/features/activities/records';
 import { type TextKey, t } from '@/i18n';
-import { type ServerAction, toldIfFails } from '@/service/callServer';
+import type { ServerAction } from '@/service/callServer';
 import { cancelVisit, finishVisit, getVisitaById, resendEmailVisit } from './actions';
 import { canCancelarVisita, canEditarVisitas, canFinalizarVisita, canReenviarEmailVisita } from './VisitsUtils';
 import { parseVisitData } from './visitData';
@@ -34,9 +34,7 @@ const andTell =
 
 const edit: Operation['run'] = (activity, submit) =>
   submit(
-    toldIfFails(
-      getVisitaById({ idActividad: activity.idActividad, idComentario: activity.comentarios?.[0]?.idComentario }),
-    ),
+    getVisitaById({ idActividad: activity.idActividad, idComentario: activity.comentarios?.[0]?.idComentario }),
     (visit) => {
       const visitData = parseVisitData(visit?.texto);
       if (visitData) push('newVisit', { visit: { ...visit, visitData }, activity });

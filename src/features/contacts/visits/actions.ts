@@ -19,8 +19,19 @@ export const getResposablesVisita = (place: Place) =>
     pick: (answer: { personas?: PersonRecord[] }) => answer.personas ?? [],
   });
 
-export const getVisitaById = ({ idActividad, idComentario = '' }: OfActivity & { idComentario?: Id }) =>
-  callServer('visitas_getVisitaFromId', { idActividad_idComentario: `${idActividad}:${idComentario}` }, { pick });
+export const readVisit = (
+  { idActividad, idComentario = '' }: OfActivity & { idComentario?: Id },
+  options?: { tellsEveryFailure: true },
+) =>
+  callServer(
+    'visitas_getVisitaFromId',
+    { idActividad_idComentario: `${idActividad}:${idComentario}` },
+    { pick, ...options },
+  );
+
+/** It is asked for at a press, to edit the visit, so its failure is told like a write's. */
+export const getVisitaById = (visit: OfActivity & { idComentario?: Id }) =>
+  readVisit(visit, { tellsEveryFailure: true });
 
 /** A visit is a thread in its net. Somebody may be expected several times. */
 const foundVisit = (visit: Visit) =>
@@ -28,7 +39,7 @@ const foundVisit = (visit: Visit) =>
     foundPublished(visit, () => true),
     ({ idActividad, comentarios }) =>
       found(
-        getVisitaById({ idActividad, idComentario: comentarios?.[0]?.idComentario }),
+        readVisit({ idActividad, idComentario: comentarios?.[0]?.idComentario }),
         (held) => holds(parseVisitData(held?.texto), { ...parseVisitData(visit.json) }) && idActividad,
       ),
   );
