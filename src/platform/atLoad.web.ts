@@ -1,6 +1,6 @@
 // A test may steer a twin before the app first uses it.
 import 'expo';
-import { InteractionManager } from 'react-native';
+import { InteractionManager, UIManager } from 'react-native';
 import './analytics';
 import './appState';
 import './backgroundUpload';
@@ -21,13 +21,9 @@ import './receivedShares';
 InteractionManager.setDeadline(16);
 
 // A covered screen is hidden, and everything in it measures 0. A list would take that for its rows' heights, and lose the
-// place that is being read.
-const { ResizeObserver } = window;
-window.ResizeObserver = class extends ResizeObserver {
-  constructor(notify: ResizeObserverCallback) {
-    super((entries, observer) => {
-      const shown = entries.filter(({ target }) => target.getClientRects().length > 0);
-      if (shown.length > 0) notify(shown, observer);
-    });
-  }
-};
+// place that is being read. So nothing is told of it until it is shown again, which is a change of size.
+const { measure } = UIManager;
+UIManager.measure = (node, tell) =>
+  measure(node, (...box) => {
+    if ((node as unknown as Element).getClientRects().length > 0) tell(...box);
+  });

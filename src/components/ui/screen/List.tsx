@@ -1,10 +1,11 @@
-import { type Ref, useCallback } from 'react';
+import { type Ref, useCallback, useRef } from 'react';
 import {
   // biome-ignore lint/style/noRestrictedImports: this is the list that the rule asks for
   FlatList,
   type FlatListProps,
   type ListRenderItem,
   type ListRenderItemInfo,
+  type NativeScrollEvent,
 } from 'react-native';
 import { GuardedRow } from './GuardedRow';
 import { ListFinalMark } from './ListFinalMark';
@@ -27,16 +28,30 @@ export function List<Item>({ renderItem, onScroll, ...props }: ListProps<Item>) 
     ),
     [renderItem],
   );
+  const last = useRef<NativeScrollEvent>(undefined);
   const whileShown: typeof onScroll = (event) => {
-    // The browser tells of a scroll a little late. By then another screen may hide the list, whose place reads as 0.
-    if (event.nativeEvent.layoutMeasurement.height > 0) onScroll?.(event);
+    const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
+    if (layoutMeasurement.height > 0) {
+      // The browser reads these values anew each time.
+      last.current = {
+        ...event.nativeEvent,
+        contentOffset: { ...contentOffset },
+        contentSize: { ...contentSize },
+        layoutMeasurement: { ...layoutMeasurement },
+      };
+      onScroll?.(event);
+    } else if (last.current) {
+      // The browser also tells of a scroll a little late. By then another screen may hide the list, whose place reads as
+      // 0, and the `FlatList`, which reads the event after this, would draw its first rows out of the reader's sight.
+      event.nativeEvent = last.current;
+    }
   };
   const endsNothing = !props.data?.length && props.ListEmptyComponent && props.ListFooterComponent === ListFinalMark;
   return (
     <FlatList
       {...props}
       {...(endsNothing && { ListFooterComponent: null })}
-      onScroll={onScroll && whileShown}
+      onScroll={whileShown}
       renderItem={guarded}
     />
   );
