@@ -24,13 +24,19 @@ const CASES = [
 /** A list may ask for its next page, and so learn that it has ended, a little sooner or later. */
 const END_MARK = /\n *- img "Fin de la lista"/g;
 
+/** A file's icon gives way to its picture, sooner or later. */
+const ICON = /:? ?\p{Co}/gu;
+
 /** The open screens and what is on show, once long lists have drawn their last rows. */
 async function readScreen(page: Page) {
   let shown = '';
   await expect(async () => {
     const before = shown;
     const routes = await page.evaluate(() => window.quelva.navigation.getStackRoutes().map(({ name }) => name));
-    const seen = (await page.locator('body').ariaSnapshot()).replace(END_MARK, '').replace(/\d\d:\d\d/g, 'hh:mm');
+    const seen = (await page.locator('body').ariaSnapshot())
+      .replace(END_MARK, '')
+      .replace(ICON, '')
+      .replace(/\d\d:\d\d/g, 'hh:mm');
     shown = [routes.join(), seen].join('\n');
     expect(shown).toBe(before);
   }).toPass({ intervals: [300] });
