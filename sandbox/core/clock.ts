@@ -45,11 +45,15 @@ const UNITS = [
   ['hour', HOUR],
   ['minute', MINUTE],
 ] as const;
-const relative = new Intl.RelativeTimeFormat('es');
 
-/** "hace 3 días" */
-export function ageOf({ world }: { world: { clock: Clock } }, time: number) {
+type Asked = { world: { clock: Clock }; headers?: { 'accept-language'?: string } };
+
+/** "hace 3 días", in the language of the phone that asks. */
+export function ageOf({ world, headers }: Asked, time: number) {
+  const language = /\b(en|es|pt)\b/.exec(headers?.['accept-language'] ?? '')?.[0] ?? 'es';
   const elapsed = world.clock.now() - time;
   const [unit, size] = UNITS.find(([, length]) => elapsed >= length) ?? [];
-  return unit && size ? relative.format(-Math.floor(elapsed / size), unit) : 'ahora';
+  return unit && size
+    ? new Intl.RelativeTimeFormat(language).format(-Math.floor(elapsed / size), unit)
+    : new Intl.RelativeTimeFormat(language, { numeric: 'auto' }).format(0, 'second');
 }

@@ -21,6 +21,7 @@ export const mentionsAsLinks = (world: World, stored: string) =>
 /** A stored text without its markup, for an excerpt. */
 export const plainText = (world: World, stored = '') =>
   mentionsAsWords(world, stored)
+    .replace(/<imagen-quelva[^>]*>[^<]*<\/imagen-quelva>/g, ' ')
     .replace(/<\/?(b|strong|i|em|u)>/g, '')
     .replace(/<[^>]*>/g, ' ')
     .replace(/\s+/g, ' ')

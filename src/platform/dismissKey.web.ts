@@ -5,10 +5,12 @@ let handlers: (() => boolean)[] = [];
 let leave = () => {};
 
 // An open modal has the key for itself, and closes when it goes up. What the key opens must not be there by then.
-window.onkeydown = (event) => {
-  if (event.key !== 'Escape' || event.repeat || document.querySelector('[aria-modal]')) return;
+const onKeyDown = (event: KeyboardEvent) => {
+  if (event.key !== 'Escape' || event.repeat || event.isComposing || document.querySelector('[aria-modal]')) return;
   window.addEventListener('keyup', () => handlers.some((handle) => handle()) || leave(), { once: true });
 };
+// A text field keeps the key from bubbling.
+window.addEventListener('keydown', onKeyDown, true);
 
 export const onDismissKey: OnDismissKey = (handler) => {
   handlers = [handler, ...handlers];

@@ -11,6 +11,7 @@ import { fileRecord } from '../files/fileRecords';
 import { allFiles, mayRead } from '../files/storedFiles';
 import { allThreads, partnersOf, threadById } from '../messages/mailboxes';
 import { allNets, myNets } from '../nets/access';
+import { NET_TYPES } from '../nets/model';
 import { shortNetRecord } from '../nets/records';
 import { notebookPages } from '../notebooks';
 import { myTasks, TASK } from '../tasks/model';
@@ -49,12 +50,12 @@ function everything(call: Call): Found[] {
       };
     }),
     ...myNets(call).map(
-      ({ idRed, nombre, descripcion, idEntorno }): Found => ({
+      ({ idRed, idTipoRed, nombre, descripcion, idEntorno }): Found => ({
         id: idRed,
         idEntidad: 1,
         idRed,
         title: nombre,
-        html: descripcion,
+        html: readable(idTipoRed, descripcion),
         more: entorno(idEntorno),
       }),
     ),
@@ -113,6 +114,15 @@ function everything(call: Call): Found[] {
         idPersona,
       })),
   ];
+}
+
+const { email, mailings, visitas, buzonDeDenuncias, encuesta } = NET_TYPES;
+const WITH_ACCOUNT: number[] = [email, mailings, visitas, buzonDeDenuncias];
+
+/** Some kinds of net keep their settings in the description. */
+function readable(idTipoRed: number, descripcion: string) {
+  if (WITH_ACCOUNT.includes(idTipoRed)) return '';
+  return idTipoRed === encuesta ? descripcion.split(';').slice(3).join(';') : descripcion;
 }
 
 function hitRecord(

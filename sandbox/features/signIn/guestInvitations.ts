@@ -1,4 +1,4 @@
-import { DAY, formatTime, HOUR } from '../../core/clock';
+import { ageOf, DAY, formatTime } from '../../core/clock';
 import { authenticate, type Call, type Feature, method, type OpenCall, openMethod } from '../../core/feature';
 import { sendMail } from '../../core/mail';
 import { int, optional, text } from '../../core/params';
@@ -46,11 +46,6 @@ function sendInvitation(world: World, invitation: Omit<Invitation, 'id'>) {
 function invitationOf({ world, headers }: OpenCall, idB64: string) {
   if (headers.authorization !== world.bearer) refuse('Wrong call. Authentication error', { http: 401 });
   return invitations(world).get(idB64);
-}
-
-function age(ms: number) {
-  const words = new Intl.RelativeTimeFormat('es');
-  return ms < DAY ? words.format(-Math.ceil(ms / HOUR), 'hour') : words.format(-Math.floor(ms / DAY), 'day');
 }
 
 const sentBy = ({ world, me }: Call) => ({
@@ -101,7 +96,7 @@ export const guestInvitations: Feature = {
       const imagen = portrait(nombreImagen.includes('_f'), idInviter).toString('base64');
       const persona = { nombreCompleto: fullName(world, idInviter), imagen };
       const entorno = { nombre: organisationById(idEntorno).nombre };
-      const antiguedad = age(world.clock.now() - sentAt);
+      const antiguedad = ageOf(call, sentAt);
       return { arrayChatsInvitaciones: [{ idB64, email, aceptada, persona, entorno, antiguedad }] };
     }),
 

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { sessionTimeout } from '@/core/sessionScope';
 import { useAppDispatch, useAppSelector } from '@/core/store/hooks';
 import { escapeHtml } from '@/core/utils/escapeHtml';
+import { cleanName } from '@/core/utils/person/names';
 import type { Id } from '@/core/utils/sameId';
 import { sanitizeTextToSearch } from '@/core/utils/TextUtils';
 import { nextLocalId } from '@/core/utils/uniqueID';
@@ -48,7 +49,8 @@ function openingLines(name = '', document?: AnalysedDocument): [ms: number, text
     ];
   }
   return [
-    [0, t('MVL_hola_soy_quirbo_en_que_puedo', { nombre: escapeHtml(name) })],
+    // Where no name is known, its place closes up.
+    [0, t('MVL_hola_soy_quirbo_en_que_puedo', { nombre: escapeHtml(name) }).replace(/,? ,/, ',')],
     [0, t('MVL_puedes_mantener_pulsado_el_boton')],
     [1000, t('MVL_si_necesitas_ayuda_di_ayuda')],
   ];
@@ -57,7 +59,7 @@ function openingLines(name = '', document?: AnalysedDocument): [ms: number, text
 /** A conversation, oldest message first. It ends with its screen: of a later answer only the action still runs. */
 export function useConversation(document?: AnalysedDocument) {
   const dispatch = useAppDispatch();
-  const name = useAppSelector(({ user }) => user.user?.nombre);
+  const name = useAppSelector(({ user }) => cleanName(user.user?.nombre));
   const [opening] = useState(() => openingLines(name, document));
   const [messages, setMessages] = useState<AssistantMessage[]>(() =>
     opening.flatMap(([ms, text]) => (ms ? [] : newMessage(text))),

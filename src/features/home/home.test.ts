@@ -58,7 +58,7 @@ test.each([
     { idEntidad: 11, idActividad: 2 },
   ],
   [
-    { idFichero: 1, idMensaje: 2, nombre: 'a.pdf' },
+    { idFichero: 1, idMensaje: 2, idTarea: 3, nombre: 'a.pdf' },
     { idEntidad: 5, nombre: 'a.pdf' },
   ],
   [

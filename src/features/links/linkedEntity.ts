@@ -1,6 +1,6 @@
 import { idAccion as actions, typeEntities as kinds } from '@/components/ui/EntitiesUtils';
 import type { Id } from '@/core/utils/sameId';
-import { getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
+import { decodeEntities, getTextWithoutHTML } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
 
@@ -94,4 +94,8 @@ export const genIconName = ({
   dato: LinkedEntity;
   idAccion: number;
   idEntidad: number;
-}) => (idAccion === actions.abrir && NAMES[idEntidad]?.(dato)) || '';
+}) => {
+  if (idAccion !== actions.abrir) return '';
+  // A title is decoded before it is cut, which could leave half an entity.
+  return decodeEntities(NAMES[idEntidad]?.({ ...dato, titulo: decodeEntities(dato.titulo) }));
+};

@@ -9,6 +9,8 @@ const [red, grupo] = [
 
 test.each([
   [3, { titulo: 'x'.repeat(31) }, `${'x'.repeat(30)}...`],
+  [3, { titulo: `I&#38;D ${'x'.repeat(27)}` }, `I&D ${'x'.repeat(26)}...`],
+  [5, { nombre: 'I&#38;D.pdf' }, 'I&D.pdf'],
   [3, { titulo: 'Plan', idComentario: '1:4', posicionGlobal: 4 }, 'Comment #4 in "Plan"'],
   [3, { red, grupo }, 'Activity in "Obra" of "Lago"'],
   [16, { red, grupo }, '"Obra" in network "Lago"'],

@@ -14,12 +14,12 @@ export const fastListOption = () =>
     icon: { type: 'FontAwesome6Pro', name: 'star' },
   }) as const;
 
-/** The parameters that pin a record. The first id that it carries tells its kind. */
+/** The parameters that pin a record. The first id that it carries tells its kind: a file also names its task. */
 export function prepareDataToFastList(record: Pinnable) {
   const { idActividad, idComentario, idTarea, idFichero, idPagina, idMensaje, titulo, texto } = record;
   const place = { idRed: record.red?.idRed, idGrupo: record.grupo?.idGrupo };
-  if (idTarea) return { idEntidad: tarea, idTarea, idActividad, idComentario, titulo, texto, ...place };
   if (idFichero) return { idEntidad: fichero, idFichero, nombre: record.nombre, ...place };
+  if (idTarea) return { idEntidad: tarea, idTarea, idActividad, idComentario, titulo, texto, ...place };
   if (idPagina) {
     const where = { idLibreta: record.libreta?.idLibreta, idMarcador: record.marcador?.idMarcador };
     return { idEntidad: pagina, idPagina, titulo, texto, colorPagina: record.color, ...where };

@@ -137,6 +137,7 @@ function ShareSheet<Extra>({
                     ) : (
                       <Icon
                         name="hashtag"
+                        solid
                         size={40}
                         color={strToColorTable(String(chat.idChat), getPaleteValues(luminosos))}
                       />

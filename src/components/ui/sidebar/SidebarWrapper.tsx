@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Drawer } from '../drawer/Drawer';
-import { AppColors } from '../theme';
+import { AppStyles } from '../theme';
 
 interface Props {
   open?: boolean;
@@ -38,7 +38,7 @@ export function SidebarWrapper({ open = false, closeDrawer, sidebarContent, chil
       open={shown}
       onClose={() => setDismissed(true)}
       panel={
-        <View role="complementary" style={styles.panel}>
+        <View role="complementary" style={[AppStyles.sidebarContent, styles.panel]}>
           {sidebarContent}
         </View>
       }
@@ -48,4 +48,4 @@ export function SidebarWrapper({ open = false, closeDrawer, sidebarContent, chil
   );
 }
 
-const styles = StyleSheet.create({ panel: { flex: 1, backgroundColor: AppColors.white } });
+const styles = StyleSheet.create({ panel: { flex: 1 } });

@@ -12,6 +12,7 @@ import { canShowPreview, getTypeFile, getURLFile } from '@/features/files/FilesU
 import { getFilesById } from '@/features/files/getFilesById';
 import type { FileRecord } from '@/features/files/records';
 import { toldIfFails } from '@/service/callServer';
+import { useOnReconnect } from '@/service/socket/useOnReconnect';
 import type { ChatFile, ChatMessageRecord } from '../records';
 import { useMessageHost } from './host';
 
@@ -28,6 +29,11 @@ function MessageImagePreview({ file, onSize, refresh }: PictureProps) {
   const { clamav, localUri } = file;
   const scanning = clamav !== undefined && !clamav;
   const isClean = clamav === undefined || (!!clamav && !clamav.infected);
+
+  useOnReconnect(() => {
+    if (full.failed) setFull({ tries: 0, failed: false });
+    setPreviewFailed(false);
+  });
 
   const askAgain = useEffectEvent(refresh);
   useEffect(() => {

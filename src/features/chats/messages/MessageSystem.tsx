@@ -3,6 +3,7 @@ import { Icon } from '@/components/ui/icons/Icon';
 import { Touchable } from '@/components/ui/Touchable';
 import { AppColors } from '@/components/ui/theme';
 import { push } from '@/core/navigation/navigation';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import type { ChatMessageRecord } from '../records';
 import { useMessageHost } from './host';
 import { hourOf, informationText } from './messageTexts';
@@ -36,12 +37,12 @@ export function MessageSystem({ message, afterCallStart }: { message: ChatMessag
       {control === 'votacion' && <Icon name="poll-h" size={20} color={AppColors.primary} />}
       {control === 'votacion' && controlData ? (
         <Touchable
-          label={`${text}: ${controlData.titular}`}
+          label={`${text}: ${decodeEntities(controlData.titular)}`}
           onPress={() => push('quizzes', { idChat, idVotacion: controlData.idVotacion })}
           style={styles.quiz}
         >
           {sentence}
-          <Text style={styles.title}>{controlData.titular}</Text>
+          <Text style={styles.title}>{decodeEntities(controlData.titular)}</Text>
         </Touchable>
       ) : (
         sentence

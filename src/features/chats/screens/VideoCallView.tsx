@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CircleIcon } from '@/components/ui/badges/CircleIcon';
 import { IconText } from '@/components/ui/badges/IconText';
+import { strToColorTable } from '@/components/ui/ColorUtils';
 import type { GlyphName } from '@/components/ui/icons/glyphs';
 import { BackgroundLinearGradient } from '@/components/ui/screen/BackgroundLinearGradient';
 import { Touchable } from '@/components/ui/Touchable';
@@ -41,7 +42,11 @@ export function VideoCallView({ navigation }: ScreenProps<'videoCall'>) {
       <View style={styles.caller}>
         <View style={styles.initials}>
           {chat ? (
-            <IconText size={120} title={initialsOf(title).slice(0, 2)} backgroundColor={AppColors.secondary} />
+            <IconText
+              size={120}
+              title={initialsOf(title).slice(0, 2)}
+              backgroundColor={strToColorTable(String(chat.idChat))}
+            />
           ) : (
             <CircleIcon name="video" solid size={120} color={AppColors.white} backgroundColor={AppColors.secondary} />
           )}

@@ -8,6 +8,7 @@ import { useLoad } from '@/components/ui/screen/useLoad';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/store';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { getNetById } from '@/features/nets/actions/nets';
 import { getPersonalData, PERSONAL_DATA, type PersonalDatum, personalDataKeys } from '@/features/nets/personalData';
@@ -88,7 +89,7 @@ export function CardFace({ design: { positions, configuration: look }, drawFrame
       look.showUserPosition && line(me?.ocupacion?.cargo?.trim(), look.userPositionColor, look.userPositionSize),
     contactData: (
       <View>
-        {look.showUserEmail && contactRow('envelope-open', me?.email)}
+        {look.showUserEmail && contactRow('envelope-open', decodeEntities(me?.email))}
         {look.showUserPhone && contactRow('phone', workPhone)}
       </View>
     ),

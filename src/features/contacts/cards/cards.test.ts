@@ -78,7 +78,7 @@ test("another program's parser reads the vCard, whatever its values hold", () =>
     nombre: 'Iñaki',
     apellido1: 'Urrutia; Sáez',
     apellido2: '<NO DEFINIDO>',
-    email: 'i@example.org',
+    email: 'i&#38;d@example.org',
     entorno: { nombre: 'Oculta' },
     ocupacion: { cargo: 'Obra, \\ taller\nEND:VCARD' },
   };
@@ -91,7 +91,7 @@ test("another program's parser reads the vCard, whatever its values hold", () =>
     ['Urrutia; Sáez', 'Iñaki', '', '', ''],
     person.ocupacion.cargo,
     '600',
-    person.email,
+    'i&d@example.org',
     undefined,
     photo,
   ]);

@@ -1,4 +1,5 @@
 import type { PersonRecord } from '@/core/records';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { cleanName } from '@/core/utils/UserUtils';
 import type { CardConfiguration } from './cardDesign';
 
@@ -25,7 +26,7 @@ export function buildVCard(person: PersonRecord, shown: CardConfiguration, { pho
     shown.showCompany && `ORG;CHARSET=UTF-8:${escaped(person.entorno?.nombre)}`,
     shown.showUserPosition && `TITLE;CHARSET=UTF-8:${escaped(person.ocupacion?.cargo)}`,
     shown.showUserPhone && `TEL;TYPE=WORK:${escaped(phone)}`,
-    shown.showUserEmail && `EMAIL:${escaped(person.email)}`,
+    shown.showUserEmail && `EMAIL:${escaped(decodeEntities(person.email))}`,
     photo && folded(`PHOTO;ENCODING=b;TYPE=${photo.startsWith('iVBOR') ? 'PNG' : 'JPEG'}:${photo}`),
     'END:VCARD',
   ];

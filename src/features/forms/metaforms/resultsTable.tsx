@@ -54,7 +54,7 @@ function Value({ row, column }: { row: ResultRow; column: Column }) {
   const value = row.datos?.[column._id];
   const text = shownText(row, column._id);
   if (value?.idFormularioComponente === formComponents.FORMULARIO_COMPONENTE_CHECK) {
-    const set = !!value.valor;
+    const set = !!value.valor && value.valor !== '0';
     return (
       <Icon
         name={set ? 'check-square' : 'square'}

@@ -6,6 +6,7 @@ import { AppColors } from '@/components/ui/theme';
 import { formatDate, isToday, readDate } from '@/core/utils/dates';
 import type { Id } from '@/core/utils/sameId';
 import { sentenceCase } from '@/core/utils/text/letters';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import type { RecentItemRecord } from '@/features/recent/records';
 import { priorityColor } from '@/features/tasks/rules/catalogues';
 import { type TextKey, t } from '@/i18n';
@@ -107,7 +108,11 @@ const BY_KIND: Partial<Record<number, (item: RowItem) => ActionRowContent>> = {
 function byIds(item: RowItem): ActionRowContent {
   const { fechaInicio, fechaFin, titulo } = item;
   const day = isToday(fechaInicio) ? `${t('MSG_hoy')},` : formatDate(fechaInicio, 'DD/MM/YYYY');
-  const named = { title: titulo ?? item.nombre, text: '', dateText: `${day} ${time(fechaInicio)} - ${time(fechaFin)}` };
+  const named = {
+    title: decodeEntities(titulo ?? item.nombre),
+    text: '',
+    dateText: `${day} ${time(fechaInicio)} - ${time(fechaFin)}`,
+  };
   if (item.idEvento) {
     const iconColor = item.colorCalendario || AppColors.gray;
     return { ...named, iconName: 'calendar', iconColor, dateDay: formatDate(fechaInicio, 'D') };
@@ -125,7 +130,7 @@ function byIds(item: RowItem): ActionRowContent {
 }
 
 export const getDataElements = (item: RowItem): ActionRowContent => ({
-  title: item.titulo,
+  title: decodeEntities(item.titulo),
   text: item.texto,
   dateText: calendarText(item.fechaModificacion),
   ...(BY_KIND[item.idEntidad ?? 0] ?? byIds)(item),

@@ -13,7 +13,7 @@ import { formatDateAndAge } from '@/core/utils/dates';
 import { normalizeQuelvaUrlImage } from '@/core/utils/imageUrl';
 import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { bestUserName } from '@/core/utils/UserUtils';
-import { getURLFile } from '@/features/files/FilesUtils';
+import { FileIconList } from '@/features/files/components/FileIconList';
 import { t } from '@/i18n';
 import type { SearchResultRecord } from './records';
 import { getPosition, goToElement, isNotebook, searchSelectorOptions, splitAtMatches } from './SearchUtils';
@@ -46,10 +46,7 @@ function HitPicture({ hit }: { hit: SearchResultRecord }) {
   if (idEntidad === kinds.pagina) return <Icon name="sticky-note" solid size={30} color={AppColors.noteColor} />;
   const identity = identityOf(hit);
   const isRound = idEntidad !== kinds.fichero && idEntidad !== kinds.red;
-  const uri =
-    idEntidad === kinds.fichero
-      ? getURLFile({ file: fichero, preview: true })
-      : normalizeQuelvaUrlImage(red?.urlImagen);
+  const uri = normalizeQuelvaUrlImage(red?.urlImagen);
   const kind = idEntidad === kinds.comentario ? kinds.actividad : idEntidad;
   const glyph = searchSelectorOptions.find(({ id }) => id === kind)?.icon.name;
   return (
@@ -58,6 +55,8 @@ function HitPicture({ hit }: { hit: SearchResultRecord }) {
         <IdentityIcon size={35} urlImageIdentity={identity.imagen} />
       ) : isRound ? (
         <PersonPicture person={persona} size={SIZE} />
+      ) : idEntidad === kinds.fichero ? (
+        <FileIconList file={fichero ?? {}} iconSize={SIZE} />
       ) : (
         <View style={styles.picture}>
           {!!uri && (

@@ -1,5 +1,6 @@
 import type { PersonRecord } from '@/core/records';
 import type { Id } from '@/core/utils/sameId';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { callServer, type ServerAction, saveOnServer } from '@/service/callServer';
 import { found, holds } from '@/service/found';
 import type { PersonalNames } from './profile';
@@ -35,7 +36,7 @@ export const getUserDataResetPassword = ({ x }: { x: string }) =>
 export const checkPassword =
   (password: string): ServerAction =>
   (dispatch, getState) => {
-    const email = getState().user.user?.email ?? '';
+    const email = decodeEntities(getState().user.user?.email);
     return dispatch(
       login({ email, password, recordar: 'NUNCA', actualizarSession: 0, noUpdateData: true, quiet: true }),
     );

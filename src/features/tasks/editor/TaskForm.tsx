@@ -17,7 +17,7 @@ import { AppColors } from '@/components/ui/theme';
 import { useAppSelector, useMe } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { type TextKey, t } from '@/i18n';
-import { getAssignablePeople, getTagsTasks, getTopicTasks } from '../actions/catalogues';
+import { getAssignablePeople, getTagsTasks, getTaskTemplates, getTopicTasks } from '../actions/catalogues';
 import { CardTaskNumSeq, CardTaskUbication } from '../components/card/parts';
 import type { TaskOperations } from '../components/useTaskOperations';
 import type { TaskRecord } from '../records';
@@ -59,6 +59,7 @@ export function TaskForm({ mode, task, place, form, operations, heading, editTag
   const topics = useAppSelector(({ tasks }) => tasks.topicsByNetGroup[placeKey(ids)]);
   const topicsLoad = useLoad(getTopicTasks, ids);
   const peopleLoad = useLoad(editable ? getAssignablePeople : undefined, ids);
+  const templatesLoad = useLoad(mode === 'new' ? getTaskTemplates : undefined, ids);
   useLoad(useAppSelector(({ tasks }) => tasks.tags.length) ? undefined : getTagsTasks);
 
   const select = (label: TextKey, value: string | undefined, open: () => unknown) => (
@@ -143,7 +144,7 @@ export function TaskForm({ mode, task, place, form, operations, heading, editTag
           {edited && <CardTaskNumSeq task={edited} />}
           <CardTaskUbication task={place} onPress={opensPlace ? () => operations.openPlace(task) : undefined} />
         </View>
-        <LoadHint loads={[topicsLoad, peopleLoad]} />
+        <LoadHint loads={[topicsLoad, peopleLoad, templatesLoad]} />
         <PeopleRow
           {...{ form, editable }}
           place={ids}

@@ -48,7 +48,7 @@ export function TaskPages({ given, close }: { given: TaskRecord; close: () => vo
   const hasOpenItems = useChecklist(task).some(({ checked }) => !checked);
   const hasNews = !!task.seguimientos?.some(({ nuevo }) => nuevo);
   useReadOnLeaving(given.idTarea, hasNews);
-  useHeader({ toggleSidebar: () => setSidebarOpen((open) => !open) });
+  useHeader({ toggleSidebar: red && grupo ? () => setSidebarOpen((open) => !open) : undefined });
 
   const shared = { task, operations };
   const pages = [

@@ -5,7 +5,7 @@ import { Switch } from '@/components/ui/controls/Switch';
 import { requiredLabel } from '@/components/ui/form/FormLabel';
 import { ItemForm } from '@/components/ui/form/ItemForm';
 import { SelectForm } from '@/components/ui/form/SelectForm';
-import { type Load, useLoad } from '@/components/ui/screen/useLoad';
+import type { Load } from '@/components/ui/screen/useLoad';
 import { chooseOption } from '@/components/ui/sheet/showActionSheet';
 import { AppColors } from '@/components/ui/theme';
 import { UsersSelector } from '@/containers/UsersSelector';
@@ -14,7 +14,6 @@ import { useAppSelector } from '@/core/store/hooks';
 import { sameId } from '@/core/utils/sameId';
 import { bestUserName } from '@/core/utils/UserUtils';
 import { t } from '@/i18n';
-import { getTaskTemplates } from '../actions/catalogues';
 import { CardTaskHeader } from '../components/card/CardTaskHeader';
 import { TaskTime } from '../components/TaskTime';
 import { measuringText } from '../components/taskOptions';
@@ -90,7 +89,6 @@ const templateName = ({ nombrePlantilla = '', fecha_str = '', personaAsigna }: T
 
 export function TemplateRow({ form: { values, change }, place }: { form: Form; place: Place }) {
   const templates = useAppSelector(({ tasks }) => tasks.templates[placeKey(place)]) ?? [];
-  useLoad(getTaskTemplates, place);
   if (templates.length === 0) return null;
   const byId = (id: string | number | undefined) => templates.find((one) => sameId(one.idPlantillaTarea, id));
   const applied = byId(values.idPlantillaTarea);

@@ -3,6 +3,7 @@ import { offer, option } from '@/components/ui/sheet/menuEntries';
 import type { Dispatch } from '@/core/store/store';
 import { deleteNotificationByNetAndGroup, setMuteNet } from '@/features/nets/actions/netWrites';
 import { GENERAL_GROUP } from '@/features/nets/GroupUtils';
+import { getNotifications } from '@/features/notifications/actions';
 import { t } from '@/i18n';
 import { groupIdOf } from './categories';
 
@@ -12,7 +13,8 @@ export function openNetOptions(dispatch: Dispatch, idRed: number, { id, muted }:
   async function markRead() {
     const question = t('MSG_marcar_como_leidas_las_actividades_DETALLE_PREGUNTA');
     if (await confirm(t('MSG_marcar_como_leidas'), question, { cancelable: false })) {
-      await dispatch(deleteNotificationByNetAndGroup({ idRed, idGrupo }));
+      const marked = await dispatch(deleteNotificationByNetAndGroup({ idRed, idGrupo }));
+      if (marked.ok) await dispatch(getNotifications());
     }
   }
   if (!idGrupo) return offer([option('leer-red', t('MSG_marcar_red_como_leida'), 'check', markRead)]);

@@ -50,7 +50,12 @@ export function NetsSidebar({ filters, change }: { filters: NetFilters; change: 
           action={() => change({ [id]: !filters[id] })}
         />
       ))}
-      <SidebarItemHeader text={t('MSG_tipo_de_red')} iconName="exchange" action={chooseType} />
+      <SidebarItemHeader
+        text={t('MSG_tipo_de_red')}
+        iconName="exchange"
+        iconColor={AppColors.primary}
+        action={chooseType}
+      />
       <SidebarItem
         id="type-net"
         name={typesNets.find(({ id }) => id === filters.typeNet)?.name ?? t('MSG_todos')}

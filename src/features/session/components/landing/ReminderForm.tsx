@@ -3,6 +3,7 @@ import { CheckBox } from '@/components/ui/controls/CheckBox';
 import { InfoTextBox } from '@/components/ui/screen/InfoTextBox';
 import { useSubmit } from '@/components/ui/screen/useSubmit';
 import { cleanName } from '@/core/utils/person/names';
+import { decodeEntities } from '@/core/utils/textWithoutHtml';
 import { t } from '@/i18n';
 import type { ServerAction } from '@/service/callServer';
 import { choosePassword, completeNames, type ReminderRecord } from '../../actions/password';
@@ -17,7 +18,8 @@ import { useRegistration } from './registration';
 type Props = { heading: string; x: string; reminder: ReminderRecord; onSaved: (account: EmailAndPassword) => void };
 
 export function ReminderForm({ heading, x, reminder, onSaved }: Props) {
-  const { idPersona, email = '', ...names } = reminder.persona ?? {};
+  const { idPersona, email: address, ...names } = reminder.persona ?? {};
+  const email = decodeEntities(address);
   const rule = { regexp: reminder.regexp, description: reminder.formatoPassword };
   const { entries, complete, type } = useRegistration({
     nombre: cleanName(names.nombre),

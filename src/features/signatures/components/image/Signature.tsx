@@ -46,7 +46,7 @@ export function Signature() {
   return (
     <View style={AppStyles.container}>
       <ScrollView>
-        <InfoTextBox message={t('MVL_mi_firma_se_podra_usar')} />
+        <InfoTextBox title={t('MSG_mi_firma')} message={t('MVL_mi_firma_se_podra_usar')} />
         <SignatureFrame image={pending ?? stored} load={load} />
         {!!pending && (
           <View style={styles.buttons}>

@@ -68,9 +68,11 @@ export function TaskFacts({ task, operations }: Props) {
           <InfoLink text={t('MSG_ver_tarea')} onPress={() => replace('newTask', { task })} />
         </InfoRow>
       )}
-      <InfoRow icon="check" solid>
-        <TaskState task={task} operations={operations} />
-      </InfoRow>
+      {!!task.estado && (
+        <InfoRow icon="check" solid>
+          <TaskState task={task} operations={operations} />
+        </InfoRow>
+      )}
       {(rules.canMeasureTime(task, me) || hasTimes) && (
         <InfoRow icon="stopwatch">
           <TaskTime task={task} showsList={hasTimes} onToggle={() => operations.toggleMeasuring(task)} />

@@ -7,9 +7,12 @@ import type { OverlayControls } from '@/components/ui/overlays/openOverlay';
 import { FooterScreen } from '@/components/ui/screen/FooterScreen';
 import { List } from '@/components/ui/screen/List';
 import { ListFinalMark } from '@/components/ui/screen/ListFinalMark';
+import { LoadHint } from '@/components/ui/screen/LoadHint';
+import { useLoad } from '@/components/ui/screen/useLoad';
 import { pageColumn } from '@/components/ui/theme';
 import { useAppSelector } from '@/core/store/hooks';
 import { t } from '@/i18n';
+import { getTagsTasks } from '../../actions/catalogues';
 import type { TaskTagRecord } from '../../records';
 
 const ROW_HEIGHT = 55;
@@ -24,6 +27,7 @@ type Props = OverlayControls<readonly string[]> & {
 
 export function TasksTagsFilters({ initial, onChange, resolve, dismiss, busy }: Props) {
   const tags = useAppSelector(({ tasks }) => tasks.tags);
+  const load = useLoad(tags.length ? undefined : getTagsTasks);
   const [chosen, setChosen] = useState(initial);
   const title = t('MSG_restringir_a_estas_etiquetas');
 
@@ -50,7 +54,12 @@ export function TasksTagsFilters({ initial, onChange, resolve, dismiss, busy }: 
             labelStyle={!!color && { color }}
           />
         )}
-        ListFooterComponent={ListFinalMark}
+        ListFooterComponent={
+          <>
+            <LoadHint loads={[load]} />
+            <ListFinalMark />
+          </>
+        }
         contentContainerStyle={pageColumn}
       />
       <FooterScreen
