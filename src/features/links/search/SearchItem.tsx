@@ -45,7 +45,6 @@ function HitPicture({ hit }: { hit: SearchResultRecord }) {
   if (isNotebook(hit)) return <Icon name="book" solid size={30} color={AppColors.primary} />;
   if (idEntidad === kinds.pagina) return <Icon name="sticky-note" solid size={30} color={AppColors.noteColor} />;
   const identity = identityOf(hit);
-  const isRound = idEntidad !== kinds.fichero && idEntidad !== kinds.red;
   const uri = normalizeQuelvaUrlImage(red?.urlImagen);
   const kind = idEntidad === kinds.comentario ? kinds.actividad : idEntidad;
   const glyph = searchSelectorOptions.find(({ id }) => id === kind)?.icon.name;
@@ -53,11 +52,9 @@ function HitPicture({ hit }: { hit: SearchResultRecord }) {
     <>
       {identity ? (
         <IdentityIcon size={35} urlImageIdentity={identity.imagen} />
-      ) : isRound ? (
-        <PersonPicture person={persona} size={SIZE} />
       ) : idEntidad === kinds.fichero ? (
         <FileIconList file={fichero ?? {}} iconSize={SIZE} />
-      ) : (
+      ) : idEntidad === kinds.red ? (
         <View style={styles.picture}>
           {!!uri && (
             <FastImageQuelva
@@ -68,6 +65,8 @@ function HitPicture({ hit }: { hit: SearchResultRecord }) {
             />
           )}
         </View>
+      ) : (
+        <PersonPicture person={persona} size={SIZE} />
       )}
       {glyph && <Icon name={glyph} size={20} color={AppColors.primary} />}
     </>
